@@ -1,0 +1,66 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { fail, type Answer, type Call, type Feature } from './feature.ts'
+import { worldOf } from './world.ts'
+
+const features = Object.entries(import.meta.glob<{ default?: Feature }>(['./*.ts', '!./*.test.ts'], { eager: true }))
+const handlers = new Map<string, Feature[string]>()
+for (const [file, { default: feature }] of features) {
+  for (const [path, handler] of Object.entries(feature ?? {})) {
+    if (handlers.has(path)) throw new Error(`${file} plays ${path}, which another file plays already`)
+    handlers.set(path, handler)
+  }
+}
+
+async function readBody(req: IncomingMessage) {
+  const blocks: Buffer[] = []
+  for await (const block of req) blocks.push(block as Buffer)
+  const text = Buffer.concat(blocks).toString()
+  if (!text) return null
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/** Answers /backend/<world>/<path of the real server>. */
+export async function answerBackend(url: URL, req: IncomingMessage, res: ServerResponse) {
+  const [, , name, ...rest] = url.pathname.split('/')
+  const path = rest.join('/')
+  const world = worldOf(decodeURIComponent(name))
+  const query = Object.fromEntries(url.searchParams)
+  const body = await readBody(req)
+
+  const send = (status: number, answer: unknown) => {
+    res.statusCode = status
+    res.setHeader('Access-Control-Allow-Origin', '*')
+    if (answer instanceof Uint8Array) {
+      res.setHeader('Content-Type', 'application/octet-stream')
+      res.end(answer)
+    } else {
+      res.setHeader('Content-Type', 'application/json;charset=UTF-8')
+      res.end(JSON.stringify(answer))
+    }
+    return true
+  }
+
+  // What a test asks of its world: an error, a delay or no answer for coming calls, or the loss of all sessions.
+  if (path === 'sandbox/next') return world.arrange(body), send(200, { code: 200 })
+  if (path === 'sandbox/expire') return world.sessions.clear(), send(200, { code: 200 })
+  if (path === 'sandbox/calls') return send(200, world.calls)
+
+  world.calls.push({ path, method: req.method ?? 'GET', query, body })
+  if (world.calls.length > 500) world.calls.shift()
+  const arranged = world.takeArranged(path)
+  if (arranged?.delay) await new Promise(done => setTimeout(done, arranged.delay))
+  if (arranged?.drop) return res.destroy(), true
+  if (arranged?.body !== undefined) return send(arranged.status ?? 200, arranged.body)
+
+  const handler = handlers.get(path) ?? handlers.get(path.replace(/[^/]+$/, '*'))
+  const user = world.sessions.get(query.authKey) ?? null
+  if (!handler) return send(404, fail(404, `接口不存在: ${path}`))
+  if (!user && !handler.open) return send(200, fail(401, '登录已失效，请重新登录'))
+  const call: Call = { path, query, body, input: { ...query, ...(body && !Array.isArray(body) && typeof body === 'object' ? body : {}) }, user: user!, world }
+  const answer: Answer | Uint8Array = await handler(call)
+  return send(200, answer)
+}

@@ -1,0 +1,46 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { runnerImport, type Connect, type Plugin } from 'vite'
+
+type Sandbox = typeof import('./index.ts')
+
+/**
+ * Plays what surrounds the client: backend, native shell, host kits and map script.
+ * The development server, the tests and the preview of the build use the same one; the built client holds none of it.
+ */
+export function sandbox(): Plugin {
+  const serve = (load: () => Promise<Sandbox>): Connect.NextHandleFunction => async (req, res, next) => {
+    try {
+      if (!(await (await load()).answer(req, res))) next()
+    } catch (fault) {
+      next(fault)
+    }
+  }
+  return {
+    name: 'sandbox',
+    configureServer(server) {
+      server.middlewares.use(serve(() => server.ssrLoadModule('/sandbox/index.ts') as Promise<Sandbox>))
+    },
+    configurePreviewServer(server) {
+      let loaded: Promise<Sandbox> | undefined
+      const load = () => (loaded ??= runnerImport<Sandbox>('./sandbox/index.ts').then(r => r.module))
+      server.middlewares.use(serve(load))
+      const dist = join(server.config.root, server.config.build.outDir)
+      server.middlewares.use(async (req: IncomingMessage, res: ServerResponse, next: Connect.NextFunction) => {
+        if (!/^\/(index\.html)?(\?|$)/.test(req.url ?? '')) return next()
+        const html = await readFile(join(dist, 'index.html'), 'utf8')
+        res.setHeader('Content-Type', 'text/html')
+        res.end(html.replace('<head>', `<head><script>${(await load()).firstScript}</script>`))
+      })
+    },
+    transformIndexHtml: {
+      order: 'pre',
+      async handler(_html, { server }) {
+        if (!server) return
+        const { firstScript } = await server.ssrLoadModule('/sandbox/index.ts') as Sandbox
+        return [{ tag: 'script', children: firstScript, injectTo: 'head-prepend' }]
+      },
+    },
+  }
+}
