@@ -8,6 +8,8 @@ export interface Call {
   input: Record<string, any>
   user: User
   world: World
+  /** The absolute address of this world's backend, as the client called it; ends in "/". */
+  backend: string
 }
 export interface Answer { code: number; desc?: string; msg?: string; data?: unknown }
 export type Handler = ((call: Call) => Answer | Uint8Array | Promise<Answer | Uint8Array>) & { open?: boolean }

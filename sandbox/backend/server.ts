@@ -60,7 +60,7 @@ export async function answerBackend(url: URL, req: IncomingMessage, res: ServerR
   const user = world.sessions.get(query.authKey) ?? null
   if (!handler) return send(404, fail(404, `接口不存在: ${path}`))
   if (!user && !handler.open) return send(200, fail(401, '登录已失效，请重新登录'))
-  const call: Call = { path, query, body, input: { ...query, ...(body && !Array.isArray(body) && typeof body === 'object' ? body : {}) }, user: user!, world }
+  const call: Call = { path, query, body, input: { ...query, ...(body && !Array.isArray(body) && typeof body === 'object' ? body : {}) }, user: user!, world, backend: `http://${req.headers.host}/backend/${name}/` }
   const answer: Answer | Uint8Array = await handler(call)
   return send(200, answer)
 }

@@ -1,0 +1,16 @@
+import { ok, type Feature } from './feature.ts'
+import type { Area, World } from './world.ts'
+
+export const areasOf = (world: World) => world.table<Area[]>('areas', county => county.areas)
+
+/** The ids of an area and of everything below it. */
+export function areaWithin(world: World, areaid: unknown): Set<number> {
+  const within = new Set([Number(areaid)])
+  // Parents stand before their children in the list.
+  for (const area of areasOf(world)) if (within.has(area.pAreaid)) within.add(area.areaid)
+  return within
+}
+
+export default {
+  'district/getP2VList': ({ world }) => ok(areasOf(world)),
+} satisfies Feature
