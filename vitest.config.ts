@@ -18,7 +18,7 @@ export default mergeConfig(vite, defineConfig({
           executablePath: await browserPath(),
           args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--autoplay-policy=no-user-gesture-required'],
         },
-        contextOptions: { hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai', permissions: ['geolocation', 'microphone', 'camera', 'clipboard-read', 'clipboard-write'], geolocation: { longitude: 118.571, latitude: 26.42 } },
+        contextOptions: { hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai', permissions: ['geolocation', 'microphone', 'camera', 'clipboard-read', 'clipboard-write'], geolocation: { longitude: 118.571, latitude: 24.821 } },
       }),
       instances: [{ browser: 'chromium', viewport: { width: 375, height: 812 } }],
     },

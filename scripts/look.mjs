@@ -11,7 +11,7 @@ const base = process.env.BASE ?? 'http://localhost:5173'
 const browser = await chromium.launch({ executablePath: await browserPath(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] })
 const context = await browser.newContext({
   viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai',
-  permissions: ['geolocation', 'microphone', 'camera'], geolocation: { longitude: 118.571, latitude: 26.42 },
+  permissions: ['geolocation', 'microphone', 'camera'], geolocation: { longitude: 118.571, latitude: 24.821 },
 })
 const page = await context.newPage()
 page.on('console', m => { if (m.type() === 'error' || process.env.VERBOSE) console.log(`[${m.type()}]`, m.text()) })
