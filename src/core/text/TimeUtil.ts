@@ -1,0 +1,77 @@
+import dayjs from 'dayjs'
+import { sprintf } from 'sprintf-js'
+
+const MINUTE = 60
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+const days = (seconds: number) => Math.floor(seconds / DAY)
+const hours = (seconds: number) => Math.floor(seconds % DAY / HOUR)
+const minutes = (seconds: number) => Math.floor(seconds % HOUR / MINUTE)
+
+function longDuration(seconds: number) {
+  if (seconds >= DAY) return sprintf('%2d天%02d时', days(seconds), hours(seconds))
+  if (seconds >= HOUR) return sprintf('%2d时%02d分', hours(seconds), minutes(seconds))
+}
+
+export const formatDuration = (seconds: number) =>
+  longDuration(seconds) ?? sprintf('%2d分%02d秒', minutes(seconds), Math.floor(seconds % MINUTE))
+
+export const formatDurationNoSeconds = (seconds: number) =>
+  longDuration(seconds) ?? sprintf('%2d分', minutes(seconds))
+
+export const formatClockHMS = (seconds: number) =>
+  sprintf('%02d:%02d:%02d', hours(seconds), minutes(seconds), Math.floor(seconds % MINUTE))
+
+export const formatClockMS = (seconds: number) =>
+  sprintf('%02d:%02d', minutes(seconds), Math.floor(seconds % MINUTE))
+
+/** The time of a player: hours go on beyond a day, and a begun second counts. */
+export function formatElapsed(seconds: number, withUnits = false) {
+  const parts = [Math.floor(seconds / HOUR), minutes(seconds), Math.ceil(seconds % MINUTE)].map(part => String(part).padStart(2, '0'))
+  const units = ['时', '分', '秒']
+  const shown = parts[0] === '00' ? 1 : 0
+  return withUnits ? parts.map((part, i) => part + units[i]).slice(shown).join('') : parts.slice(shown).join(':')
+}
+
+type Time = number | string | null | undefined
+/** Epoch milliseconds may come as a text of digits; "yyyy" means the calendar year like "YYYY". */
+const format = (time: number | string, pattern: string) => {
+  const day = dayjs(/^\d+$/.test(String(time)) ? Number(time) : time)
+  return day.isValid() ? day.format(pattern.replaceAll('y', 'Y')) : ''
+}
+
+export const formatTimestamp = (time: Time, pattern: string) => Number(time) === 0 || !time ? '' : format(time, pattern)
+
+export const nowMillis = () => Date.now()
+
+export const formatNow = (pattern: string) => format(nowMillis(), pattern)
+
+/** Reads "2025-03-01 08:30:00" as local time, which old web views refuse. */
+export const parseDateTime = (text: string | null | undefined) => text ? dayjs(text).valueOf() : ''
+
+export interface TimeRange { start: number; end: number }
+
+/** From the month's first second to its last; without a year or month, the current one. */
+export function getMonthRange(year?: number | null, month?: number | null): TimeRange {
+  const first = year && month ? dayjs(new Date(year, month - 1)) : dayjs().startOf('month')
+  return { start: first.valueOf(), end: first.endOf('month').startOf('second').valueOf() }
+}
+
+export const getCurrentMonthRange = () => getMonthRange()
+
+export function getMonthRangeOf(time: number) {
+  const day = dayjs(time)
+  return getMonthRange(day.year(), day.month() + 1)
+}
+
+export function formatRelativeDay(time: number | string) {
+  const day = dayjs(time)
+  const ago = dayjs().startOf('day').diff(day.startOf('day'), 'day')
+  return `${['今天', '昨天', '前天'][ago] ?? day.format('M-D')} ${day.format('HH:mm')}`
+}
+
+export function isNightTime() {
+  const hour = dayjs().hour()
+  return hour >= 20 || hour < 8
+}
