@@ -1,2 +1,5 @@
 import 'virtual:uno.css'
-import './styles/theme.css'
+import '@/styles/theme.css'
+import { startClient } from '@/client'
+
+startClient('#app')

@@ -1,0 +1,28 @@
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import App from '@/App.vue'
+import { launchDispatch } from '@/core/launch'
+import { registerInterceptor } from '@/core/request'
+import { useApplication } from '@/core/session'
+import { toast } from '@/platform/messages'
+import { startPages } from '@/platform/pages'
+
+/** Everything between the document and the first page, in this order. */
+export function startClient(host: string | Element) {
+  registerInterceptor()
+  const app = createApp(App)
+  app.use(createPinia())
+  app.config.errorHandler = fault => console.error('App Error', fault)
+  app.mount(host)
+  return startPages('/pages/login/Splash', {
+    launch(options) {
+      useApplication().prefixURL = ''
+      launchDispatch(options)
+    },
+    missing: () => toast('呀，页面不存在', { icon: 'error' }),
+    unreachable(fault) {
+      console.warn('页面加载失败', fault)
+      toast('网络异常，请稍后重试', { icon: 'error' })
+    },
+  })
+}

@@ -1,0 +1,104 @@
+import { toast } from '@/platform/messages'
+import { openPages, replacePage } from '@/platform/pages'
+import { intercept, request, type RequestOptions, type RequestResult } from '@/platform/request'
+import { settings } from '@/settings'
+import { useToken, type LoginData } from './session'
+
+export interface ApiResponse<T = any> { code: number; desc?: string; msg?: string; data: T }
+export interface Page<T> { list: T[]; total: number }
+export interface PageQuery { pageNo: number; pageSize: number; [key: string]: unknown }
+
+const loginPath = 'admin/login'
+const loginPage = '/pages/login/Login'
+const pause = 5000
+
+/** Platforms with a session of their own: their calls go out untouched, and their answers never sign in again. */
+const foreign = (url: string) => url.includes('sky/') || url.startsWith('/rs-proxy') || (!!settings.slopePlatform && url.includes(settings.slopePlatform))
+
+/** The address with the present session in place of an older one. */
+export function withSession(url: string) {
+  const token = useToken()
+  const [address, ...hash] = url.split('#')
+  const cut = address.indexOf('?')
+  const kept = cut < 0 ? [] : address.slice(cut + 1).split('&').filter(pair => pair && !/^(authKey|sessionId)=/.test(pair))
+  const pairs = [...kept, `authKey=${token.getAuthKey()}`, `sessionId=${token.getSessionId()}`]
+  return [`${cut < 0 ? address : address.slice(0, cut)}?${pairs.join('&')}`, ...hash].join('#')
+}
+
+function invoke(options: RequestOptions) {
+  if (foreign(options.url)) return
+  const base = useToken().baseURL
+  if (options.url) {
+    if (!options.url.startsWith('http')) options.url = base + options.url
+    if (options.url.startsWith(base)) options.url = withSession(options.url)
+  }
+  options.timeout = 600_000
+  options.header = { ...options.header, 'Content-Type': 'application/json' }
+}
+
+const repeated = new WeakSet<RequestOptions>()
+let newLogin: Promise<void> | null = null
+
+/** One login for all calls that lost their session together; each then repeats itself, once. */
+async function repeat(options: RequestOptions): Promise<RequestResult> {
+  if (repeated.has(options)) throw {}
+  newLogin ??= loginAgain().finally(() => newLogin = null)
+  await newLogin
+  const again = { ...options }
+  repeated.add(again)
+  return request(again)
+}
+
+async function loginAgain() {
+  const { userName, userPwd } = useToken()
+  const answer = await loginByAccount(userName, userPwd)
+  if (answer?.code !== 200) throw {}
+  console.log('重新登录成功，重新请求中...')
+  await new Promise(done => setTimeout(done, pause))
+}
+
+let toLogin: Promise<unknown> | null = null
+function openLogin(evenOnTop: boolean) {
+  if (!evenOnTop && openPages().at(-1)?.route === loginPage.slice(1)) return
+  toLogin ??= replacePage(loginPage).finally(() => toLogin = null)
+}
+
+function response(result: RequestResult, options: RequestOptions) {
+  const body = result.data
+  const code = Number(body?.code)
+  const desc = String(body?.desc ?? '')
+  if (code === 401 && result.status === 200 && !foreign(options.url) && !options.url.includes(loginPath)) return repeat(options)
+  if (code === 400) {
+    if (/1401|1402/.test(desc)) {
+      toast(desc, { icon: 'error', duration: 3000 })
+      openLogin(false)
+    } else if (/登录异常次数过高|账号已冻结/.test(desc)) {
+      toast(desc, { icon: 'error', duration: 3000 })
+      openLogin(true)
+    } else if (desc.includes('业务异常')) toast(desc, { icon: 'error' })
+  }
+  return result
+}
+
+export const registerInterceptor = () => intercept({ invoke, response })
+
+/** Settle with the body for every code; fail only when there was no answer or the new login was refused. */
+export const httpGet = async <T = any>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'GET', data })).data
+export const httpPost = async <T = any>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'POST', data: data ?? {} })).data
+/** A file that the backend makes (an Excel export), or its refusal. */
+export const httpBytes = async (url: string, data?: unknown, method: 'GET' | 'POST' = 'POST'): Promise<ArrayBuffer | ApiResponse> =>
+  (await request({ url, method, data, responseType: 'bytes' })).data
+
+export async function loginByAccount(account: string, password: string): Promise<ApiResponse<LoginData>> {
+  const token = useToken()
+  token.userName = account
+  token.userPwd = password
+  try {
+    const answer = await httpPost<LoginData>(loginPath, { account, password, clientType: 'app' })
+    if (answer.code === 200) token.signIn(answer.data)
+    return answer
+  } catch (fault) {
+    console.warn('登录异常', fault)
+    throw fault
+  }
+}

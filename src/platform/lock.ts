@@ -1,0 +1,79 @@
+import { readonly, ref } from 'vue'
+import { ask, toast, type Question } from './messages'
+import { usePage } from './pages'
+
+export interface Answer { code: number | string; desc?: string | null; msg?: string | null; data?: any }
+
+export interface Action<T extends Answer> {
+  /** A question first; nothing is sent unless it is confirmed. */
+  ask?: Question
+  /** Text of the mask while sending. */
+  loading?: string
+  send: () => Promise<T>
+  /** The success message; the server's text (else 操作成功) when absent, none when empty. */
+  done?: string | ((answer: T) => string)
+  /** Said when the server refuses without a text of its own. */
+  refused?: string
+  /** Said when no answer came. */
+  failed?: string
+  /** Go back so many pages after the success message; 0 stays. */
+  back?: number
+  /** The pause before going back. */
+  wait?: number
+  /** Runs after a success: once the page has gone, or at once without `back`. */
+  then?: (answer: T) => unknown
+}
+
+export const textOf = (answer: Answer | undefined, otherwise: string) => answer?.desc || answer?.msg || otherwise
+export const accepted = (answer: Answer | undefined) => Number(answer?.code) === 200
+
+/** One send at a time: what is asked for while one runs is dropped. */
+export function sendLock() {
+  const sending = ref(false)
+  async function once<T>(send: () => Promise<T>): Promise<T | undefined> {
+    if (sending.value) return
+    sending.value = true
+    try {
+      return await send()
+    } finally {
+      sending.value = false
+    }
+  }
+  return { sending: readonly(sending), once }
+}
+
+/**
+ * The usual action of a page: ask, show loading, send, tell one of three outcomes, then go back or reload.
+ * Locked from the first tap until it has failed or its page has gone, also while the success message stands.
+ */
+export function useAction() {
+  const page = usePage()
+  const { sending, once } = sendLock()
+
+  function act<T extends Answer>(action: Action<T>): Promise<T | undefined> {
+    return once(async () => {
+      if (action.ask && await ask(action.ask) !== 'confirm') return
+      page.showLoading(action.loading)
+      let answer: T
+      try {
+        answer = await action.send()
+      } catch (fault) {
+        console.warn('请求失败', fault)
+        toast(action.failed ?? '网络异常', { icon: 'error' })
+        return
+      } finally {
+        page.hideLoading()
+      }
+      if (!accepted(answer)) {
+        toast(textOf(answer, action.refused ?? '操作失败'), { icon: 'error' })
+        return answer
+      }
+      const text = typeof action.done === 'function' ? action.done(answer) : action.done ?? textOf(answer, '操作成功')
+      if (text) toast(text, { icon: 'success' })
+      if (action.back) await page.backLater(action.wait ?? 1000, action.back)
+      await action.then?.(answer)
+      return answer
+    })
+  }
+  return { act, sending }
+}

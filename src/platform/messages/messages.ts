@@ -1,0 +1,88 @@
+import { ref, shallowRef } from 'vue'
+import { topPage } from '../pages'
+
+export type Icon = 'success' | 'error' | 'warning'
+export interface Toast { text: string; icon?: Icon; position?: 'middle' | 'bottom' }
+export interface Question {
+  title?: string
+  text?: string
+  confirm?: string
+  cancel?: string
+  confirmColor?: string
+  cancelColor?: string
+  showCancel?: boolean
+}
+export interface TextQuestion extends Question {
+  placeholder?: string
+  value?: string
+  /** Shown when "confirm" is tapped on an empty text; the question stays open. */
+  required?: string
+  maxlength?: number
+}
+export interface Choice { name: string; color?: string; disabled?: boolean }
+/** "dismiss": left by the back key or because its page went. */
+export type Outcome = 'confirm' | 'cancel' | 'dismiss'
+export interface Dialog { question: TextQuestion; hasText: boolean; settle: (outcome: Outcome, text: string) => void }
+export interface Sheet { title?: string; cancel?: string; choices: Choice[]; settle: (index: number) => void }
+
+export const shownToast = shallowRef<Toast | null>(null)
+export const dialogs = ref<Dialog[]>([])
+export const sheet = shallowRef<Sheet | null>(null)
+
+let hiding = 0
+
+/** A short message above everything. It outlives a page change; a later one replaces it. */
+export function toast(text: unknown, { icon, duration = 2000, position }: { icon?: Icon; duration?: number; position?: 'middle' | 'bottom' } = {}) {
+  clearTimeout(hiding)
+  shownToast.value = text ? { text: String(text), icon, position } : null
+  hiding = window.setTimeout(() => shownToast.value = null, duration)
+}
+
+/** Lets the back key close it instead of the page, and closes it with its page. */
+function boundToPage(dismiss: () => void) {
+  const page = topPage()
+  const offs = [
+    page?.hook('back', ({ from }) => from === 'user' && (dismiss(), true)),
+    page?.hook('unload', dismiss),
+  ]
+  return () => offs.forEach(off => off?.())
+}
+
+function openDialog(question: TextQuestion, hasText: boolean) {
+  return new Promise<{ outcome: Outcome; text: string }>((done) => {
+    const dialog: Dialog = {
+      question,
+      hasText,
+      settle(outcome, text) {
+        unbind()
+        dialogs.value = dialogs.value.filter(other => other.settle !== dialog.settle)
+        done({ outcome, text })
+      },
+    }
+    const unbind = boundToPage(() => dialog.settle('dismiss', ''))
+    dialogs.value = [...dialogs.value, dialog]
+  })
+}
+
+/** A question with its own button texts; tells confirmed, refused and dismissed apart. */
+export const ask = async (question: Question): Promise<Outcome> => (await openDialog(question, false)).outcome
+
+/** A question with a text box; null when it was not confirmed. */
+export async function askText(question: TextQuestion): Promise<string | null> {
+  const { outcome, text } = await openDialog(question, true)
+  return outcome === 'confirm' ? text : null
+}
+
+/** A list of actions from the bottom; the index of the chosen one, or -1. */
+export function chooseAction(choices: (string | Choice)[], { title, cancel = '取消' }: { title?: string; cancel?: string } = {}): Promise<number> {
+  sheet.value?.settle(-1)
+  return new Promise((done) => {
+    const settle = (index: number) => {
+      unbind()
+      if (sheet.value?.settle === settle) sheet.value = null
+      done(index)
+    }
+    const unbind = boundToPage(() => settle(-1))
+    sheet.value = { title, cancel, choices: choices.map(choice => typeof choice === 'string' ? { name: choice } : choice), settle }
+  })
+}

@@ -1,0 +1,9 @@
+export type { Query } from './address'
+export { parseAddress, parseQuery } from './address'
+export { channelPair, silentChannel, type Channel } from './channel'
+export { onBackPress, onHide, onLoad, onPageScroll, onReachBottom, onReady, onShow, onUnload, Page, pageKey, usePage, type BackPress } from './page'
+export { addRoutes, allRoutes, findRoute, type PageRoute, type TabEntry } from './routes'
+export {
+  allowTabBar, getLaunchOptions, goBack, hideTabBar, isFirst, openPage, openPages, relaunch, replacePage, showTabBar, startPages, switchTab, topPage,
+  type LaunchOptions, type Listeners,
+} from './stack'

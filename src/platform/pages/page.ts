@@ -1,0 +1,225 @@
+import { getCurrentInstance, inject, markRaw, onBeforeMount, onMounted, onUnmounted, ref, shallowRef, type Component, type InjectionKey } from 'vue'
+import type { Query } from './address'
+import { silentChannel, type Channel } from './channel'
+import type { PageRoute } from './routes'
+
+export interface BackPress { from: 'user' | 'program' }
+/** True holds the page; a promise holds it until it tells. */
+export type BackHandler = (press: BackPress) => unknown
+export interface ScrollState { scrollTop: number }
+
+interface Hooks {
+  show: () => void
+  hide: () => void
+  ready: () => void
+  unload: () => void
+  back: BackHandler
+  scroll: (state: ScrollState) => void
+  bottom: () => void
+}
+
+/** What the stack does for a page; set once by the stack, so that a page can be made without it in tests. */
+export interface Navigator {
+  open(page: Page, url: string, listeners?: Record<string, (payload: any) => void>): Promise<Channel>
+  back(delta: number): Promise<void>
+  isTop(page: Page): boolean
+}
+
+let made = 0
+const birth = Math.random().toString(36).slice(2, 8)
+const never = new Promise<never>(() => {})
+
+/** One open page. It outlives nothing: its timers, debounced calls, mask and delayed steps end with it. */
+export class Page {
+  static navigator: Navigator | undefined
+  readonly id = `${birth}-${++made}`
+  readonly title
+  readonly root = shallowRef<HTMLElement>()
+  readonly mask = ref<{ text: string; mask: boolean } | null>(null)
+  gone = false
+  isReady = false
+  /** Its place in the browser's history. */
+  at = 0
+  private readonly hooks: { [K in keyof Hooks]?: Hooks[K][] } = {}
+  private readonly timers = new Set<number>()
+  private greet!: () => void
+  /** Settles when the messages that the opener sent right after opening have been delivered. */
+  readonly greeted = new Promise<void>(done => this.greet = done)
+
+  constructor(
+    readonly route: string,
+    readonly query: Query = {},
+    readonly opener: Channel = silentChannel(),
+    readonly entry?: PageRoute,
+    readonly component?: Component,
+    readonly url = route,
+  ) {
+    markRaw(this)
+    this.title = ref(entry?.title ?? '')
+  }
+
+  hook<K extends keyof Hooks>(name: K, fn: Hooks[K]) {
+    const list = (this.hooks[name] ??= []) as Hooks[K][]
+    list.push(fn)
+    return () => {
+      const at = list.indexOf(fn)
+      if (at >= 0) list.splice(at, 1)
+    }
+  }
+
+  call(name: Exclude<keyof Hooks, 'back' | 'scroll'>) {
+    if (name === 'ready') this.isReady = true
+    for (const fn of [...(this.hooks[name] ?? [])]) guarded(fn)
+  }
+
+  scrolled(state: ScrollState) {
+    for (const fn of [...(this.hooks.scroll ?? [])]) guarded(() => fn(state))
+  }
+
+  /** Asks whoever may hold the page, the innermost first. */
+  backPressed(press: BackPress): boolean | Promise<boolean> {
+    for (const fn of [...(this.hooks.back ?? [])].reverse()) {
+      const held = guarded(() => fn(press))
+      if (held instanceof Promise) return held.then(Boolean, () => false)
+      if (held === true) return true
+    }
+    return false
+  }
+
+  settle() {
+    // A task later: the opener's own `await` has then run and sent what it had to say.
+    setTimeout(this.greet)
+  }
+
+  close() {
+    if (this.gone) return
+    this.call('unload')
+    this.gone = true
+    this.timers.forEach(clearTimeout)
+    this.timers.clear()
+    this.greet()
+  }
+
+  timeout(fn: () => void, ms = 0) {
+    if (this.gone) return () => {}
+    const id = window.setTimeout(() => {
+      this.timers.delete(id)
+      fn()
+    }, ms)
+    this.timers.add(id)
+    return () => {
+      clearTimeout(id)
+      this.timers.delete(id)
+    }
+  }
+
+  interval(fn: () => void, ms: number) {
+    if (this.gone) return () => {}
+    const id = window.setInterval(fn, ms)
+    this.timers.add(id)
+    return () => {
+      clearInterval(id)
+      this.timers.delete(id)
+    }
+  }
+
+  /** Runs once, `ms` after the last call. */
+  debounce<A extends unknown[]>(fn: (...args: A) => void, ms: number) {
+    let stop = () => {}
+    return (...args: A) => {
+      stop()
+      stop = this.timeout(() => fn(...args), ms)
+    }
+  }
+
+  isTop() {
+    return !this.gone && (Page.navigator?.isTop(this) ?? true)
+  }
+
+  open(url: string, listeners?: Record<string, (payload: any) => void>): Promise<Channel> {
+    if (this.gone || !Page.navigator) return Promise.resolve(silentChannel())
+    return Page.navigator.open(this, url, listeners)
+  }
+
+  /** Goes back from this page; does nothing when it is covered or has gone. Tells whether it has gone. */
+  async back(delta = 1) {
+    if (this.isTop()) await Page.navigator?.back(delta)
+    return this.gone
+  }
+
+  /** Goes back after a pause. When the user has left meanwhile nothing more is closed, and the call still settles. */
+  async backLater(ms: number, delta = 1) {
+    await new Promise(done => setTimeout(done, ms))
+    return this.back(delta)
+  }
+
+  /** Closes this very page: now, or as soon as nothing covers it any more. */
+  closeOnceTop() {
+    if (this.isTop()) return this.back()
+    if (this.gone) return Promise.resolve(true)
+    return new Promise<boolean>((done) => {
+      const off = this.hook('show', () => {
+        off()
+        this.timeout(() => done(this.back()))
+      })
+    })
+  }
+
+  showLoading(text = '', mask = true) {
+    if (!this.gone) this.mask.value = { text, mask }
+  }
+
+  hideLoading() {
+    this.mask.value = null
+  }
+
+  /** The promise, unless the page has gone meanwhile: then it never settles. */
+  alive<T>(promise: Promise<T>): Promise<T> {
+    return promise.then(value => this.gone ? never : value, fault => this.gone ? never : Promise.reject(fault))
+  }
+}
+
+function guarded<T>(fn: () => T) {
+  try {
+    const result = fn()
+    if (result instanceof Promise) result.catch(fault => console.error(fault))
+    return result
+  } catch (fault) {
+    console.error(fault)
+  }
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page that hosts the calling component. */
+export const usePage = (): Page => inject(pageKey, () => new Page('/'), true)
+
+/** The page in whose setup or hook this is called, if any. */
+export const callingPage = () => (getCurrentInstance() as any)?.provides?.[pageKey as symbol] as Page | undefined
+
+function whilePresent<K extends keyof Hooks>(name: K, fn: Hooks[K]) {
+  onUnmounted(usePage().hook(name, fn))
+}
+
+/** Runs once with the page's query, before the component's first drawing; also in a component that is created late. */
+export function onLoad(fn: (query: Query) => void) {
+  const page = usePage()
+  onBeforeMount(() => { guarded(() => fn(page.query)) })
+}
+
+/** Runs when the page is laid out; at once in a component that is created later. */
+export function onReady(fn: () => void) {
+  const page = usePage()
+  let off = () => {}
+  onMounted(() => page.isReady ? guarded(fn) : off = page.hook('ready', fn))
+  onUnmounted(() => off())
+}
+
+/** Page shown: opened, uncovered, or the document is visible again. A component created later hears the next time. */
+export const onShow = (fn: () => void) => whilePresent('show', fn)
+export const onHide = (fn: () => void) => whilePresent('hide', fn)
+export const onUnload = (fn: () => void) => whilePresent('unload', fn)
+/** Back by the user (back key, shell, the bar's arrow) or by the program: `true`, or a promise of it, holds the page. */
+export const onBackPress = (fn: BackHandler) => whilePresent('back', fn)
+export const onPageScroll = (fn: (state: ScrollState) => void) => whilePresent('scroll', fn)
+export const onReachBottom = (fn: () => void) => whilePresent('bottom', fn)

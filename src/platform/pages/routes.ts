@@ -1,0 +1,24 @@
+import type { Component } from 'vue'
+
+export interface TabEntry { set: string; order: number; text: string; icon: string }
+
+/** One page of the client. `own`: the page draws its bar itself. */
+export interface PageRoute {
+  path: string
+  title: string
+  bar?: 'default' | 'own'
+  load: () => Promise<{ default: Component }>
+  props?: Record<string, unknown>
+  tab?: TabEntry
+  /** The menu code that opens this page on the older home pages, with its picture. */
+  menu?: { menuUrl: string; icon?: string } | { menuUrl: string; icon?: string }[]
+}
+
+const files = import.meta.glob<{ default: PageRoute[] }>('/src/{pages,packages}/**/routes.ts', { eager: true })
+
+const table = new Map<string, PageRoute>()
+export const addRoutes = (routes: PageRoute[]) => routes.forEach(route => table.set(route.path, route))
+Object.values(files).forEach(file => addRoutes(file.default))
+
+export const findRoute = (path: string) => table.get(path)
+export const allRoutes = () => [...table.values()]

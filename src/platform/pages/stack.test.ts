@@ -1,0 +1,223 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, defineComponent, h, onMounted, onUnmounted } from 'vue'
+import { decodeText } from './address'
+import PageHost from './PageHost.vue'
+import {
+  addRoutes, goBack, onBackPress, onHide, onLoad, onReady, onShow, onUnload, openPage, openPages, relaunch, replacePage, startPages, switchTab, topPage, usePage,
+  type Page,
+} from '.'
+
+const log: string[] = []
+const missing = vi.fn()
+const living = new Set<string>()
+let holding: ((from: string) => unknown) | null = null
+
+/** A page that writes down what happens to it, and listens for "hello" once it is mounted. */
+const Probe = defineComponent({
+  setup() {
+    const page = usePage()
+    const name = page.query.name ?? page.route.split('/').pop()!
+    const note = (what: string) => log.push(`${name} ${what}`)
+    onLoad(query => note(`load ${Object.keys(query).length}`))
+    onReady(() => note('ready'))
+    onShow(() => note('show'))
+    onHide(() => note('hide'))
+    onUnload(() => note('unload'))
+    onBackPress(({ from }) => holding?.(from))
+    onMounted(() => {
+      living.add(page.id)
+      page.opener.on('hello', text => note(`hears ${text}`))
+    })
+    onUnmounted(() => living.delete(page.id))
+    return () => h('h1', name)
+  },
+})
+const late = (ms: number) => () => new Promise<{ default: typeof Probe }>(done => setTimeout(() => done({ default: Probe }), ms))
+
+const soon = (check: () => void) => vi.waitFor(check, { timeout: 3000, interval: 10 })
+const routes = () => openPages().map(page => page.route)
+const shown = () => [...document.querySelectorAll('.page:not(.covered) h1')].at(-1)?.textContent
+const agree = () => {
+  expect(decodeText(location.hash.slice(1))).toBe(decodeText(topPage()!.url))
+  expect(history.state.page).toBe(topPage()!.id)
+}
+
+beforeAll(async () => {
+  addRoutes([
+    { path: '/t/First', title: '第一页', load: late(0) },
+    { path: '/t/List', title: '列表', load: late(0) },
+    { path: '/t/Slow', title: '慢', load: late(60) },
+    { path: '/t/Broken', title: '坏', load: () => Promise.reject(new Error('offline')) },
+    { path: '/t/TabOne', title: '一', load: late(0), tab: { set: 'T', order: 1, text: '一', icon: '' } },
+    { path: '/t/TabTwo', title: '二', load: late(0), tab: { set: 'T', order: 2, text: '二', icon: '' } },
+  ])
+  // One step back beyond the first entry would leave the test runner's page.
+  history.pushState(null, '', location.href)
+  const host = document.body.appendChild(document.createElement('div'))
+  createApp(PageHost).mount(host)
+  await startPages('/t/First', { missing, unreachable: missing })
+})
+
+beforeEach(async () => {
+  holding = null
+  await relaunch('/t/First')
+  log.length = 0
+  missing.mockClear()
+})
+
+test('covers, shows again and closes pages in order, also the same route twice', async () => {
+  const first = await openPage('/t/List?name=a')
+  first.emit('hello', 1)
+  await openPage('./List?name=b')
+  expect(routes()).toEqual(['t/First', 't/List', 't/List'])
+  expect(living.size).toBe(3)
+  await goBack()
+  expect(shown()).toBe('a')
+  agree()
+  expect(log).toEqual(['First hide', 'a load 1', 'a show', 'a ready', 'a hears 1', 'a hide', 'b load 1', 'b show', 'b ready', 'b unload', 'a show'])
+  await goBack(7)
+  expect(routes()).toEqual(['t/First'])
+  await goBack()
+  expect(shown()).toBe('First')
+  expect(living.size).toBe(1)
+})
+
+test('a channel keeps what is sent early, goes by reference and outlives both pages', async () => {
+  const record = { deep: { id: 1 } }
+  const heard: unknown[] = []
+  const line = await openPage('/t/Slow?name=form', { answer: payload => heard.push(payload) })
+  const form = topPage()!
+  line.emit('record', record)
+  line.emit('record', null)
+  line.emit('other', 2)
+  const got: unknown[] = []
+  form.opener.on('record', payload => got.push(payload))
+  expect(got).toEqual([record, null])
+  expect(got[0]).toBe(record)
+  form.opener.once('other', payload => got.push(payload))
+  line.emit('other', 3)
+  expect(got).toHaveLength(3)
+  await goBack()
+  form.opener.emit('answer', record)
+  expect(heard[0]).toBe(record)
+  const replaced = await replacePage('/t/List?name=new')
+  replaced.emit('hello', 'you')
+  expect(log).toContain('new hears you')
+})
+
+test('a second tap opens nothing; what the program asks for waits its turn', async () => {
+  const [one, two] = [openPage('/t/Slow?name=one'), openPage('/t/Slow?name=two')]
+  const third = replacePage('/t/List?name=three')
+  two.then(channel => channel.emit('hello', 'nobody'))
+  await Promise.all([one, two, third])
+  expect(routes()).toEqual(['t/First', 't/List'])
+  expect(log.filter(line => line.includes('hears'))).toEqual([])
+  await Promise.all([goBack(), openPage('/t/List?name=after')])
+  expect(shown()).toBe('after')
+  agree()
+})
+
+test('the back key pops, the forward key and a typed address open anew, unknown ones open nothing', async () => {
+  await openPage('/t/List?name=50%中&x=%E4%BA%91')
+  expect(topPage()!.query).toEqual({ name: '50%中', x: '云' })
+  const dead = topPage()!.id
+  history.back()
+  await soon(() => expect(routes()).toEqual(['t/First']))
+  history.forward()
+  await soon(() => expect(shown()).toBe('50%中'))
+  expect(topPage()!.id).not.toBe(dead)
+  agree()
+  location.hash = '/t/List?name=typed'
+  await soon(() => expect(shown()).toBe('typed'))
+  expect(routes()).toHaveLength(3)
+  location.hash = '/t/Nowhere'
+  await soon(() => expect(missing).toHaveBeenCalledWith('/t/Nowhere'))
+  await soon(agree)
+  expect(shown()).toBe('typed')
+  await openPage('/t/Broken')
+  await openPage('/t/Nowhere')
+  expect(missing).toHaveBeenCalledTimes(3)
+  expect(shown()).toBe('typed')
+  history.go(-2)
+  await soon(() => expect(routes()).toEqual(['t/First']))
+  agree()
+})
+
+test('the back key during a slow opening gives the opening up', async () => {
+  await openPage('/t/List?name=a')
+  const slow = openPage('/t/Slow?name=slow')
+  history.back()
+  await slow
+  await soon(() => expect(routes()).toEqual(['t/First']))
+  agree()
+})
+
+test.each([['user', () => history.back()], ['program', () => void goBack()]])('a page may hold a back of the %s, at once or after a question', async (who, back) => {
+  await openPage('/t/List?name=form')
+  const entries = history.length
+  const asked = vi.fn((_from: string): unknown => true)
+  holding = asked
+  back()
+  await soon(() => expect(asked).toHaveBeenCalledWith(who))
+  await soon(agree)
+  expect(shown()).toBe('form')
+  expect(history.length).toBe(entries)
+
+  let answer!: (stays: boolean) => void
+  asked.mockImplementation(() => new Promise(done => answer = done))
+  back()
+  await soon(() => expect(asked).toHaveBeenCalledTimes(2))
+  await soon(agree)
+  expect(shown()).toBe('form')
+  answer(false)
+  await soon(() => expect(routes()).toEqual(['t/First']))
+  expect(asked).toHaveBeenCalledTimes(2)
+  agree()
+})
+
+test('tabs stay alive, other pages close, a relaunch ends them all', async () => {
+  await relaunch('/t/TabOne')
+  const one = topPage()
+  await openPage('/t/List?name=above')
+  await switchTab('/t/TabTwo')
+  expect(routes()).toEqual(['t/TabTwo'])
+  expect(living.size).toBe(2)
+  await switchTab('/t/TabOne')
+  expect(topPage()).toBe(one)
+  agree()
+  await relaunch('/t/First')
+  expect(living.size).toBe(1)
+})
+
+test('what a page started ends with it, and never closes another', async () => {
+  await openPage('/t/List?name=form')
+  const page: Page = topPage()!
+  const late = vi.fn()
+  page.timeout(late, 30)
+  page.interval(late, 10)
+  page.debounce(late, 30)()
+  const closed = page.backLater(60)
+  await goBack()
+  await openPage('/t/List?name=other')
+  expect(await closed).toBe(true)
+  expect(late).not.toHaveBeenCalled()
+  expect(shown()).toBe('other')
+
+  const covered = topPage()!
+  await openPage('/t/List?name=above')
+  const gone = covered.closeOnceTop()
+  expect(shown()).toBe('above')
+  await goBack()
+  expect(await gone).toBe(true)
+  expect(routes()).toEqual(['t/First'])
+})
+
+test('a hundred pages leave nothing behind', async () => {
+  for (let i = 0; i < 100; i++) {
+    await openPage(`/t/List?name=${i}`)
+    await goBack()
+  }
+  expect(living.size).toBe(1)
+  expect(document.querySelectorAll('.page')).toHaveLength(1)
+  agree()
+})

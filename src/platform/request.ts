@@ -1,0 +1,105 @@
+export interface RequestOptions {
+  url: string
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  /** GET: query parameters after those in the url, null and absent ones left out. Else the JSON body, as it stands. */
+  data?: unknown
+  header?: Record<string, string>
+  timeout?: number
+  /** "bytes": an ArrayBuffer; a JSON body that comes instead (an error) is parsed. */
+  responseType?: 'json' | 'bytes'
+  /** Null query values are sent as empty ones, as some services want it. */
+  emptyForNull?: boolean
+}
+export interface RequestResult<T = any> { status: number; data: T; header: Headers }
+export interface Interceptor {
+  /** May change the options. */
+  invoke?: (options: RequestOptions) => void
+  /** May replace the result or make the call fail. */
+  response?: (result: RequestResult, options: RequestOptions) => RequestResult | Promise<RequestResult>
+}
+
+let interceptor: Interceptor = {}
+export const intercept = (given: Interceptor) => { interceptor = given }
+
+export function withQuery(url: string, data: unknown, emptyForNull = false) {
+  if (!data || typeof data !== 'object') return url
+  const pairs = Object.entries(data)
+    .filter(([, value]) => value !== undefined && (value !== null || emptyForNull))
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(typeof value === 'object' && value ? JSON.stringify(value) : value ?? '')}`)
+  return pairs.length ? url + (url.includes('?') ? '&' : '?') + pairs.join('&') : url
+}
+
+/** Settles for every answer, whatever its status; fails only when there was none. */
+export async function request<T = any>(given: RequestOptions): Promise<RequestResult<T>> {
+  const options = { method: 'GET' as const, ...given }
+  interceptor.invoke?.(options)
+  const body = options.method === 'GET' ? undefined : options.data === undefined ? undefined : JSON.stringify(options.data)
+  const header: Record<string, string> = { 'Content-Type': 'application/json', ...options.header }
+  // Without a body there is no type to tell; naming one would make other hosts ask for permission first.
+  if (body === undefined) delete header['Content-Type']
+  const stop = new AbortController()
+  const timer = options.timeout ? setTimeout(() => stop.abort(new Error('请求超时')), options.timeout) : 0
+  let result: RequestResult
+  try {
+    const response = await fetch(options.method === 'GET' ? withQuery(options.url, options.data, options.emptyForNull) : options.url, {
+      method: options.method, body, headers: header, signal: stop.signal,
+    })
+    result = { status: response.status, header: response.headers, data: await read(response, options) }
+  } finally {
+    clearTimeout(timer)
+  }
+  return interceptor.response ? interceptor.response(result, options) : result
+}
+
+async function read(response: Response, { responseType }: RequestOptions) {
+  if (responseType === 'bytes') {
+    const bytes = await response.arrayBuffer()
+    // An error body among the bytes: told apart by its type, or by how it starts.
+    const json = response.headers.get('Content-Type')?.includes('json') || (bytes.byteLength < 1e5 && new Uint8Array(bytes)[0] === 0x7b)
+    return json ? parse(new TextDecoder().decode(bytes)) : bytes
+  }
+  return parse(await response.text())
+}
+
+function parse(text: string) {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+export interface Downloaded { status: number; file: Blob; url: string }
+
+/** Fetches a file with its progress (0 to 1). `url` is an object URL that the caller gives back with `URL.revokeObjectURL`. */
+export async function download(url: string, onProgress?: (part: number) => void): Promise<Downloaded> {
+  const response = await fetch(url)
+  const total = Number(response.headers.get('Content-Length'))
+  const blocks: BlobPart[] = []
+  let got = 0
+  if (response.body) {
+    const reader = response.body.getReader()
+    for (let block = await reader.read(); !block.done; block = await reader.read()) {
+      blocks.push(block.value as BlobPart)
+      got += block.value.length
+      if (total) onProgress?.(Math.min(1, got / total))
+    }
+  }
+  const file = new Blob(blocks, { type: response.headers.get('Content-Type') ?? '' })
+  return { status: response.status, file, url: URL.createObjectURL(file) }
+}
+
+export interface Socket { send(data: string | ArrayBuffer | Blob): void; close(code?: number, reason?: string): void }
+
+export function connect(url: string, { open, message, error, close }: { open?: () => void; message?: (data: any) => void; error?: (fault: unknown) => void; close?: () => void }): Socket {
+  const socket = new WebSocket(url)
+  socket.binaryType = 'arraybuffer'
+  socket.onopen = () => open?.()
+  socket.onmessage = event => message?.(event.data)
+  socket.onerror = fault => error?.(fault)
+  socket.onclose = () => close?.()
+  return {
+    send: data => { if (socket.readyState === WebSocket.OPEN) socket.send(data) },
+    close: (code, reason) => socket.close(code, reason),
+  }
+}

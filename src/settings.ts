@@ -1,0 +1,89 @@
+/**
+ * The deployment settings, all of them. Their defaults come from the build's environment (`VITE_…`);
+ * the sandbox replaces some before the client's first script. The built client takes none from its address.
+ */
+export interface Settings {
+  /** How the client signs in when the launch query doesn't say: a login mode. */
+  defaultLoginMode: string
+  /** Backend base address, absolute, ending in "/". */
+  backend: string
+  /** Province prefix of the Vostrel deployment: three digits. */
+  vostrelProvince: string
+  /** Address of the slope-monitoring platform in the local network, which the request layer leaves alone. */
+  slopePlatform: string
+  /** The messages of the native shell whose words belong to the deployment's shell. */
+  shell: Record<'loginData' | 'location' | 'event' | 'record' | 'closePage', { type: string; mesg: string }>
+  /** With this secret the client may sign in a user whom a host has identified. */
+  hostClientSecret: string
+  /** The plv host: its script kits by where it runs, and how it names its container in the user agent. */
+  plv: {
+    backend: string
+    appId: string
+    containerMarker: string
+    kits: Record<'container' | 'android' | 'ios' | 'harmony', string[]>
+    /** Area under which face pictures are kept when the user has none. */
+    areaid: string
+  }
+  /** The dvr host: four kits (host, identity, web and native monitoring) and what they are set up with. */
+  dvr: {
+    backend: string
+    kits: string[]
+    identityKey: string
+    webMonitor: { appKey: string; salt: string; dns: string }
+    nativeMonitor: { appKey: string; dsn: string }
+    /** A trial access token that signs in the trial account; no such access while it is empty. */
+    testAccessToken: string
+    testAccount: string
+  }
+  /** The county's two hosts: "snv" signs everybody in with one shared account, "mrc" knows its users. */
+  county: { backend: string; snvKit: string; snvAccount: string; mrcKit: string }
+  /** What the trial page of the plv host opens, shows and drives to. */
+  trial: { webPage: string; document: string; place: { lng: number; lat: number; title: string } }
+}
+
+const env = import.meta.env
+/** Several script addresses, with commas between them. */
+const list = (text?: string) => text?.split(',').map(part => part.trim()).filter(Boolean) ?? []
+
+export const settings: Settings = {
+  defaultLoginMode: env.VITE_LOGIN_MODE ?? 'ohh5',
+  backend: env.VITE_BACKEND ?? '/',
+  vostrelProvince: env.VITE_VOSTREL_PROVINCE ?? '',
+  slopePlatform: env.VITE_SLOPE_PLATFORM ?? '',
+  shell: {
+    loginData: { type: 'LOGIN_DATA', mesg: '获取登录数据' },
+    location: { type: 'LOCATION_DATA', mesg: '获取定位' },
+    event: { type: 'EVENT_PUSH', mesg: '事件推送' },
+    record: { type: 'EVENT_UID_PUSH', mesg: '巡查记录推送' },
+    closePage: { type: 'CLOSE_PAGE', mesg: '关闭页面' },
+  },
+  hostClientSecret: env.VITE_HOST_CLIENT_SECRET ?? '',
+  plv: {
+    backend: env.VITE_PLV_BACKEND ?? '',
+    appId: env.VITE_PLV_APP_ID ?? '',
+    containerMarker: env.VITE_PLV_CONTAINER ?? '',
+    kits: { container: list(env.VITE_PLV_CONTAINER_KIT), android: list(env.VITE_PLV_ANDROID_KITS), ios: list(env.VITE_PLV_IOS_KITS), harmony: list(env.VITE_PLV_HARMONY_KITS) },
+    areaid: env.VITE_PLV_AREA ?? '',
+  },
+  dvr: {
+    backend: env.VITE_DVR_BACKEND ?? '',
+    kits: list(env.VITE_DVR_KITS),
+    identityKey: env.VITE_DVR_IDENTITY_KEY ?? '',
+    webMonitor: { appKey: env.VITE_DVR_WEB_MONITOR_KEY ?? '', salt: env.VITE_DVR_WEB_MONITOR_SALT ?? '', dns: env.VITE_DVR_WEB_MONITOR ?? '' },
+    nativeMonitor: { appKey: env.VITE_DVR_NATIVE_MONITOR_KEY ?? '', dsn: env.VITE_DVR_NATIVE_MONITOR ?? '' },
+    testAccessToken: env.VITE_DVR_TEST_TOKEN ?? '',
+    testAccount: env.VITE_DVR_TEST_ACCOUNT ?? '',
+  },
+  county: {
+    backend: env.VITE_COUNTY_BACKEND ?? '',
+    snvKit: env.VITE_SNV_KIT ?? '',
+    snvAccount: env.VITE_SNV_ACCOUNT ?? '',
+    mrcKit: env.VITE_MRC_KIT ?? '',
+  },
+  trial: {
+    webPage: env.VITE_TRIAL_PAGE ?? 'https://example.com/',
+    document: env.VITE_TRIAL_DOCUMENT ?? 'https://example.com/sample.pdf',
+    place: { lng: 118.571, lat: 26.42, title: '云溪县' },
+  },
+  ...(globalThis as { veltradaSettings?: Partial<Settings> }).veltradaSettings,
+}
