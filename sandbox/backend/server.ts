@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { fail, type Answer, type Call, type Feature } from './feature.ts'
+import { sendFile } from './files.ts'
 import { worldOf } from './world.ts'
 
 const features = Object.entries(import.meta.glob<{ default?: Feature }>(['./*.ts', '!./*.test.ts'], { eager: true }))
@@ -55,6 +56,7 @@ export async function answerBackend(url: URL, req: IncomingMessage, res: ServerR
   if (arranged?.delay) await new Promise(done => setTimeout(done, arranged.delay))
   if (arranged?.drop) return res.destroy(), true
   if (arranged?.body !== undefined) return send(arranged.status ?? 200, arranged.body)
+  if (path.startsWith('files/')) return sendFile(decodeURIComponent(path.slice(5)), world, req, res)
 
   const handler = handlers.get(path) ?? handlers.get(path.replace(/[^/]+$/, '*'))
   const user = world.sessions.get(query.authKey) ?? null
