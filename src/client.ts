@@ -4,12 +4,14 @@ import App from '@/App.vue'
 import { launchDispatch } from '@/core/launch'
 import { registerInterceptor } from '@/core/request'
 import { useApplication } from '@/core/session'
+import { nativeReceiver, registReceiveS } from '@/core/shell'
 import { toast } from '@/platform/messages'
 import { startPages } from '@/platform/pages'
 
 /** Everything between the document and the first page, in this order. */
 export function startClient(host: string | Element) {
   registerInterceptor()
+  registReceiveS(nativeReceiver)
   const app = createApp(App)
   app.use(createPinia())
   app.config.errorHandler = fault => console.error('App Error', fault)

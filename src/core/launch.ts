@@ -3,24 +3,30 @@ import { openPage, replacePage, type LaunchOptions } from '@/platform/pages'
 import { settings } from '@/settings'
 import { isLoginMode, LoginMode } from './mode'
 import { useApplication } from './session'
+import { pullNativeLoginData } from './shell'
 
 const loginPage = '/pages/login/Login'
 
 /** The way out of the host sign-ons that fail: the login page, which shows the message. */
-export async function hostLoginFailed(eventName: string, e: unknown, errorMsg: string) {
-  console.warn('回调错误信息', errorMsg)
+export async function hostLoginFailed(eventName: string, e: unknown, errorMsg?: string) {
+  console.warn('回调错误信息', errorMsg ?? e)
   const channel = await replacePage(loginPage)
   channel.emit(eventName, { e, errorMsg })
 }
 
-type HostMode = 'dvr' | 'snv' | 'mrc' | 'plv'
-const signOn = (mode: HostMode) => void import('./signon').then(hosts => hosts.signOn[mode]())
-const pullLoginData = () => void import('./shell').then(shell => shell.pullNativeLoginData())
+interface Rule { when: (asked: string | undefined, build: string) => boolean; mode?: LoginMode; act: (options: LaunchOptions) => unknown }
 
-interface Rule { when: (asked: string | undefined, build: string) => boolean; mode?: LoginMode; act: () => unknown }
+// At once: the first page may need the session as soon as it opens.
+const inShell = (mode: LoginMode): Rule => ({ when: (asked, build) => asked === mode && build === 'ohh5', mode, act: pullNativeLoginData })
 
-const inShell = (mode: LoginMode): Rule => ({ when: (asked, build) => asked === mode && build === 'ohh5', mode, act: pullLoginData })
-const onHost = (mode: HostMode, build: string = mode): Rule => ({ when: (_, now) => now === build, mode, act: () => signOn(mode) })
+const builtFor = (mode: string): Rule['when'] => (_, build) => build === mode
+const reportAs = (eventName: string) => (fault: unknown, message?: string) => void hostLoginFailed(eventName, fault, message)
+
+/** The sign-ons of the host apps are fetched only where one of them is needed. */
+const inHost = (signOn: (hosts: typeof import('./signon')) => unknown) => import('./signon').then(signOn).catch((fault) => {
+  console.warn('登录异常', fault)
+  toast('登录异常', { icon: 'error' })
+})
 
 /** Tried in this order; the first that matches decides how the user signs in. */
 const rules: Rule[] = [
@@ -33,11 +39,11 @@ const rules: Rule[] = [
     mode: LoginMode.AppWgt,
     act: async () => (await openPage(loginPage)).emit('APPWgtLogin', { e: new Error('还没有写哦'), mesg: '还没有写哦' }),
   },
-  onHost('dvr'),
-  onHost('snv'),
-  onHost('mrc'),
-  onHost('plv', 'ohh5'),
-  { when: (_, build) => build === 'wxmini', mode: LoginMode.WXMini, act: () => toast('非微信小程序', { icon: 'error' }) },
+  { when: builtFor('dvr'), mode: LoginMode.DVR, act: ({ query }) => inHost(hosts => hosts.dvrSignOn(reportAs('DVRLogin'), query.accessToken)) },
+  { when: builtFor('snv'), mode: LoginMode.SNV, act: () => inHost(hosts => hosts.snvSignOn(reportAs('SNVLogin'))) },
+  { when: builtFor('mrc'), mode: LoginMode.MRC, act: () => inHost(hosts => hosts.mrcSignOn(reportAs('MRCLogin'))) },
+  { when: builtFor('ohh5'), mode: LoginMode.PLV, act: () => inHost(hosts => hosts.plvSignOn()) },
+  { when: builtFor('wxmini'), mode: LoginMode.WXMini, act: () => toast('非微信小程序', { icon: 'error' }) },
   { when: () => true, act: async () => (await replacePage(loginPage)).emit('None', { e: 'None' }) },
 ]
 
@@ -50,5 +56,5 @@ export function launchDispatch(options: LaunchOptions) {
   const rule = rules.find(rule => rule.when(asked, build))!
   if (rule.mode) useApplication().mode = rule.mode
   console.log('登录方式', rule.mode ?? '不知道什么环境')
-  rule.act()
+  rule.act(options)
 }

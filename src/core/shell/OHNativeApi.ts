@@ -4,7 +4,7 @@ import { getPrefixURL } from '../assets'
 import { isIOSH5, isMTByType, isPLVByType } from '../mode'
 import { useToken } from '../session'
 import { getNativeBridge, parseMessage } from './bridge'
-import './plvApp'
+import './hostKits'
 
 type Answer = (text: string) => void
 type Figure = number | string

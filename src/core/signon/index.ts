@@ -1,0 +1,5 @@
+export { mrcSignOn, snvSignOn } from './county'
+export { dvrSignOn, dvrTokenLogin } from './dvr'
+export { saveFaceImage } from './faceImage'
+export { serverHostUserLogin, type OnFail } from './hostLogin'
+export { choosePlvKitScripts, openPlvTip, plvSignOn } from './plv'
