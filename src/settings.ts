@@ -37,8 +37,22 @@ export interface Settings {
   }
   /** The county's two hosts: "snv" signs everybody in with one shared account, "mrc" knows its users. */
   county: { backend: string; snvKit: string; snvAccount: string; mrcKit: string }
+  /** The map service: its script with the deployment's key (without one the script at `script` serves), and its look-ups at `rest`, which ends in "/". */
+  map: {
+    key: string
+    securityCode: string
+    script: string
+    rest: string
+    restKey: string
+    /** Backend of the situation maps while no session names one: absolute, ending in "/". */
+    backend: string
+    /** The public page that follows typhoons. */
+    weatherPage: string
+  }
   /** What the trial page of the plv host opens, shows and drives to. */
   trial: { webPage: string; document: string; place: { lng: number; lat: number; title: string } }
+  /** The deployment's province: where directories and filters start when a user has no area. */
+  rootArea: { areaid: number; name: string }
 }
 
 const env = import.meta.env
@@ -80,10 +94,20 @@ export const settings: Settings = {
     snvAccount: env.VITE_SNV_ACCOUNT ?? '',
     mrcKit: env.VITE_MRC_KIT ?? '',
   },
+  map: {
+    key: env.VITE_MAP_KEY ?? '',
+    securityCode: env.VITE_MAP_SECURITY_CODE ?? '',
+    script: env.VITE_MAP_SCRIPT ?? '/map-service/maps',
+    rest: env.VITE_MAP_REST ?? `${location.origin}/map-service/`,
+    restKey: env.VITE_MAP_REST_KEY ?? '',
+    backend: env.VITE_MAP_BACKEND ?? env.VITE_BACKEND ?? '/',
+    weatherPage: env.VITE_WEATHER_PAGE ?? 'https://example.com/typhoon',
+  },
   trial: {
     webPage: env.VITE_TRIAL_PAGE ?? 'https://example.com/',
     document: env.VITE_TRIAL_DOCUMENT ?? 'https://example.com/sample.pdf',
     place: { lng: 118.571, lat: 26.42, title: '云溪县' },
   },
+  rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
   ...(globalThis as { veltradaSettings?: Partial<Settings> }).veltradaSettings,
 }
