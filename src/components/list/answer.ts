@@ -1,0 +1,27 @@
+import type { PageQuery } from '@/core/request'
+
+export interface RowsPage<T> {
+  list: T[]
+  /** How many rows the server has in all. */
+  total?: number | string | null
+  /** Whether more pages exist, where the query knows better than the number of rows tells (it left some out). */
+  more?: boolean
+}
+
+/** A page of rows, or the server's answer as it came. `false`, another code than 200 or no rows at all: the load failed. */
+export type RowsAnswer<T> = T[] | RowsPage<T> | { code: number; data?: T[] | RowsPage<T> | null } | false | null
+
+/** Tells the rows and whether more pages exist; nothing when the load failed. */
+export function readAnswer<T>(answer: RowsAnswer<T>, { pageNo, pageSize }: PageQuery): { rows: T[]; more: boolean } | undefined {
+  if (!answer) return
+  if (Array.isArray(answer)) return { rows: answer, more: answer.length >= pageSize }
+  if ('list' in answer) {
+    const { list, total, more } = answer
+    if (!Array.isArray(list)) return
+    if (more !== undefined) return { rows: list, more }
+    return { rows: list, more: list.length > 0 && (Number(total) > 0 ? pageNo * pageSize < Number(total) : list.length >= pageSize) }
+  }
+  if (!('code' in answer) || answer.code !== 200 || !answer.data) return
+  // A bare list is everything the server has: asking on would bring the same rows again.
+  return Array.isArray(answer.data) ? { rows: answer.data, more: false } : readAnswer(answer.data, { pageNo, pageSize })
+}

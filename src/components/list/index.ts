@@ -1,0 +1,2 @@
+export type { RowsAnswer, RowsPage } from './answer'
+export type { RowsLoad, RowsQuery } from './usePagedRows'
