@@ -9,6 +9,8 @@ export default defineConfig({
     presetIcons({ extraProperties: { display: 'inline-block', 'vertical-align': 'middle' } }),
   ],
   transformers: [transformerDirectives()],
+  // Tests get the stylesheet once, before they load a page: it has to know every page's classes by then.
+  content: { filesystem: process.env.VITEST ? ['src/**/*.{vue,ts}'] : [] },
   theme: {
     colors: {
       page: '#F3F5F9',

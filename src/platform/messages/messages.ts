@@ -39,7 +39,7 @@ export function toast(text: unknown, { icon, duration = 2000, position }: { icon
 }
 
 /** Lets the back key close it instead of the page, and closes it with its page. */
-function boundToPage(dismiss: () => void) {
+export function boundToPage(dismiss: () => void) {
   const page = topPage()
   const offs = [
     page?.hook('back', ({ from }) => from === 'user' && (dismiss(), true)),

@@ -1,0 +1,3 @@
+export { copyText, isWebAddress, makePhoneCall, openAddress, vibrateShort } from './calls'
+export { enterFullScreen, isFullScreen, leaveFullScreen, onFullScreenChange, watchFullScreen } from './fullScreen'
+export { systemInfo, type SystemInfo } from './system'

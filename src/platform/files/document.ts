@@ -1,0 +1,34 @@
+import { overlay } from './overlay'
+import { toBlob } from './read'
+
+export type DocumentKind = 'picture' | 'text' | 'video' | 'sound' | 'pdf'
+
+const endings: [RegExp, DocumentKind][] = [
+  [/\.(png|jpe?g|gif|webp|bmp)$|^image\//i, 'picture'],
+  [/\.(txt|md|csv|log|json)$|^text\/plain/i, 'text'],
+  [/\.(mp4|mov|webm)$|^video\//i, 'video'],
+  [/\.(mp3|wav|aac|m4a)$|^audio\//i, 'sound'],
+  [/\.pdf$|^application\/pdf/i, 'pdf'],
+]
+
+/** Why a document was not opened; callers tell a type that nobody here can show apart from any other failure. */
+export class DocumentFault extends Error {
+  constructor(readonly unsupported: boolean, cause?: unknown) {
+    super(unsupported ? 'openDocument:fail filetype not supported' : 'openDocument:fail', { cause })
+  }
+}
+
+export function documentKind(name: string, type = ''): DocumentKind | undefined {
+  const kind = endings.find(([ending]) => ending.test(name))?.[1] ?? endings.find(([ending]) => ending.test(type))?.[1]
+  // Most phones have no reader inside their browser.
+  return kind === 'pdf' && !navigator.pdfViewerEnabled ? undefined : kind
+}
+
+/** Shows a local or fetched file over the page. With `menu` it can be saved from there. */
+export async function openDocument(path: string, { name = '', menu = false } = {}) {
+  const file = await toBlob(path).catch(fault => { throw new DocumentFault(false, fault) })
+  const kind = documentKind(name, file.type)
+  if (!kind) throw new DocumentFault(true)
+  const { default: DocumentViewer } = await import('./DocumentViewer.vue')
+  overlay(DocumentViewer, { file, name, kind, menu })
+}

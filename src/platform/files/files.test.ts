@@ -1,0 +1,98 @@
+import { page } from 'vitest/browser'
+import { describe, expect, test, vi } from 'vitest'
+import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
+import { Page } from '@/platform/pages'
+import { chooseFiles, chooseImages, chooseVideo, DocumentFault, openDocument, pictureInfo, previewPictures, readAsBase64, readAsDataUrl, SoundPlayer, UnreadableFile } from '.'
+
+const files = `${(globalThis as any).veltradaSettings.backend}files`
+
+describe('choosing', () => {
+  test('takes no more than wished, opens nothing for none, and tells a closed chooser from a choice', async () => {
+    const opened = answerChooser(await Promise.all(['a.jpg', 'b.jpg', 'c.jpg'].map(name => pictureFile(name))))
+    expect((await chooseImages({ count: 2 })).map(file => file.name)).toEqual(['a.jpg', 'b.jpg'])
+    expect(await chooseImages({ count: 0 })).toEqual([])
+    expect(opened).toEqual([{ accept: 'image/*', multiple: true }])
+    expect(await chooseVideo()).toBeNull()
+    expect(await chooseFiles()).toEqual([])
+  })
+
+  test('a second chooser ends the wait for one that never answered', async () => {
+    vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
+    const first = chooseImages()
+    const second = chooseImages()
+    expect(await first).toEqual([])
+    vi.mocked(HTMLInputElement.prototype.click).mockRestore()
+    answerChooser()
+    void chooseImages()
+    expect(await second).toEqual([])
+  })
+
+  test('local addresses end with their page', async () => {
+    const open = watchObjectUrls()
+    const host = new Page('/form')
+    answerChooser([await pictureFile('a.jpg')], [new File(['x'], 'v.mp4')])
+    const [photo] = await chooseImages({ page: host })
+    const video = await chooseVideo({ page: host })
+    expect([...open]).toEqual([photo.path, video!.tempFilePath])
+    expect(video).toMatchObject({ name: 'v.mp4', tempFile: { name: 'v.mp4' } })
+    host.close()
+    expect(open.size).toBe(0)
+  })
+})
+
+describe('reading', () => {
+  test('gives data URL, payload and size, from a file as from an address', async () => {
+    const note = new File(['路'], 'note.txt', { type: 'text/plain' })
+    expect(await readAsDataUrl(note)).toBe('data:text/plain;base64,6Lev')
+    expect(await readAsBase64(URL.createObjectURL(note))).toBe('6Lev')
+    expect(await pictureInfo(`${files}/x.jpg`)).toMatchObject({ width: 480, height: 360 })
+  })
+
+  test('a file that is empty or gone is a failure with a name, never an empty text', async () => {
+    await expect(readAsBase64(new File([], '空.jpg'))).rejects.toThrow('文件“空.jpg”读取失败')
+    const path = URL.createObjectURL(new Blob(['x']))
+    URL.revokeObjectURL(path)
+    await expect(readAsBase64(path)).rejects.toBeInstanceOf(UnreadableFile)
+    await expect(readAsBase64(`${files}/none`)).rejects.toBeInstanceOf(UnreadableFile)
+    await expect(pictureInfo(`${files}/sound.mp3`)).rejects.toBeInstanceOf(UnreadableFile)
+  })
+})
+
+test('the preview starts at the given picture and closes on a tap', async () => {
+  await previewPictures({ urls: [1, 2, 3].map(n => `${files}/${n}.jpg`), current: `${files}/2.jpg` })
+  await expect.element(page.getByText('2 / 3')).toBeVisible()
+  await expect.poll(() => document.querySelector<HTMLImageElement>('img[src$="2.jpg"]')?.naturalWidth).toBe(480)
+  const picture = document.querySelector<HTMLImageElement>('img[src$="2.jpg"]')!
+  const finger = new Touch({ identifier: 1, target: picture, clientX: 180, clientY: 400 })
+  for (const type of ['touchstart', 'touchend']) picture.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: type === 'touchstart' ? [finger] : [], changedTouches: [finger] }))
+  await expect.element(page.getByText('2 / 3')).not.toBeInTheDocument()
+})
+
+test('the document viewer shows what it can and tells a strange type from a failure', async () => {
+  await openDocument(`${files}/通知.txt`, { name: '通知.txt', menu: true })
+  await expect.element(page.getByText('请各养护站于本周五前完成桥面防滑巡查')).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  const strange = await openDocument(`${files}/a.docx`).catch(fault => fault)
+  expect(strange).toBeInstanceOf(DocumentFault)
+  expect(strange.message).toContain('openDocument:fail filetype not supported')
+  await expect(openDocument(`${files}/none`)).rejects.toMatchObject({ unsupported: false })
+})
+
+test('the sound player tells what happens, and an end is no pause', async () => {
+  const player = new SoundPlayer(`${files}/note.mp3`)
+  const told: string[] = []
+  for (const name of ['play', 'pause', 'stop', 'ended', 'error'] as const) player.on(name, () => told.push(name))
+  await vi.waitFor(() => expect(player.duration).toBeCloseTo(4.1, 0))
+  player.play()
+  await vi.waitFor(() => expect(player.position).toBeGreaterThan(0))
+  player.stop()
+  await vi.waitFor(() => expect(told).toEqual(['play', 'stop']))
+  expect(player.position).toBe(0)
+  player.play()
+  player.seek(player.duration - 0.1)
+  await vi.waitFor(() => expect(told).toEqual(['play', 'stop', 'play', 'ended']), 5000)
+  player.src = `${files}/none`
+  await vi.waitFor(() => expect(told.at(-1)).toBe('error'))
+  player.destroy()
+})

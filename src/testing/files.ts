@@ -1,0 +1,46 @@
+import { onTestFinished, vi } from 'vitest'
+
+/** A drawn picture as the camera would give it. */
+export async function pictureFile(name = 'road.jpg', width = 40, height = 30, type = 'image/jpeg') {
+  const canvas = document.createElement('canvas')
+  canvas.width = width
+  canvas.height = height
+  const pen = canvas.getContext('2d')!
+  pen.fillStyle = '#7a8a99'
+  pen.fillRect(0, 0, width, height)
+  const blob = await new Promise<Blob | null>(done => canvas.toBlob(done, type))
+  return new File([blob!], name, { type })
+}
+
+/** Plays the user in the device's file chooser: each opening takes the next lot; none left means "cancel". Gives the choosers that were opened. */
+export function answerChooser(...lots: File[][]) {
+  const opened: { accept: string; multiple: boolean }[] = []
+  const spy = vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
+    opened.push({ accept: this.accept, multiple: this.multiple })
+    const lot = lots.shift()
+    if (!lot) return void setTimeout(() => this.dispatchEvent(new Event('cancel')))
+    const chosen = new DataTransfer()
+    lot.forEach(file => chosen.items.add(file))
+    this.files = chosen.files
+    setTimeout(() => this.dispatchEvent(new Event('change')))
+  })
+  onTestFinished(() => spy.mockRestore())
+  return opened
+}
+
+/** Counts the object URLs that are made and not given back from now on. */
+export function watchObjectUrls() {
+  const open = new Set<string>()
+  const [make, revoke] = [URL.createObjectURL, URL.revokeObjectURL]
+  URL.createObjectURL = (thing: Blob | MediaSource) => {
+    const url = make.call(URL, thing)
+    open.add(url)
+    return url
+  }
+  URL.revokeObjectURL = (url: string) => {
+    open.delete(url)
+    revoke.call(URL, url)
+  }
+  onTestFinished(() => { Object.assign(URL, { createObjectURL: make, revokeObjectURL: revoke }) })
+  return open
+}
