@@ -25,7 +25,7 @@ export const open = (handler: Handler): Handler => Object.assign(handler, { open
 /** One page of rows, as every paged path answers it. */
 export function page<T>(rows: T[], { pageNo = 1, pageSize = 10 }: { pageNo?: number | string; pageSize?: number | string }): Answer {
   const from = (Number(pageNo) - 1) * Number(pageSize)
-  return ok({ list: rows.slice(from, from + Number(pageSize)), total: rows.length, pageNo: Number(pageNo), pageSize: Number(pageSize) })
+  return ok({ list: rows.slice(from, from + Number(pageSize)), total: rows.length, totalPage: Math.ceil(rows.length / Number(pageSize)), pageNo: Number(pageNo), pageSize: Number(pageSize) })
 }
 
 /** Keeps the rows in which one of the fields holds the word; an empty word keeps all. */

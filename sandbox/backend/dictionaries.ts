@@ -1,0 +1,27 @@
+import { ok, page, type Feature } from './feature.ts'
+import type { World } from './world.ts'
+
+interface Item { name: string; value: string }
+const items = (...values: string[]): Item[] => values.map(value => ({ name: value, value }))
+
+/** Every dictionary by its code, whichever path asks for it. */
+const dictionaries: Record<string, Item[]> = {
+  record_phone: [{ name: '监督电话', value: '0990-12328' }],
+  ai_url: [{ name: '智能助手', value: 'https://example.com/assistant' }],
+  led_font_size: items('16', '24', '32'),
+  led_font_color: [{ name: '红色', value: '1' }, { name: '绿色', value: '2' }, { name: '黄色', value: '3' }],
+  led_in_type: [{ name: '立即显示', value: '0' }, { name: '向左移动', value: '1' }, { name: '向上移动', value: '2' }],
+  yh_deptId: [{ name: '养护车辆部门', value: '12' }],
+  yh_token: [{ name: '车辆平台令牌', value: 'vehicle-token' }],
+}
+
+/** The vehicle platform is played by this backend as well, under "sky/". */
+const itemsOf = (world: World, code: unknown, backend: string) =>
+  code === 'yh_carUrl' ? [{ name: '车辆平台地址', value: backend }] : world.table('dictionaries', () => dictionaries)[String(code)] ?? []
+
+export default {
+  'road-event/stream/button/getDictCode': ({ world, input, backend }) => ok(itemsOf(world, input.dictionaryTypeCode, backend)),
+  'dictionary/getDictionaryItemByCode': ({ world, input, backend }) => ok(itemsOf(world, input.dictionaryTypeCode, backend)),
+  'dictionary/getCommonDictList': ({ world, input, backend }) => page(itemsOf(world, input.type, backend), input),
+  'dictionary/getSectionType': ({ world, input, backend }) => ok((input.typeList ?? []).flatMap((code: string) => itemsOf(world, code, backend))),
+} satisfies Feature
