@@ -1,0 +1,28 @@
+import { boxOf } from '@/core/map/places'
+import type { MapMarker } from '@/core/map/MapUtils'
+import { drawClusters, type LiveMap } from '@/platform/map'
+import { markerPicture } from './markers'
+
+/** Close markers joined into one bubble with their number; a tap on it shows its members apart. */
+export function drawBubbles(live: LiveMap, markers: MapMarker[], tap: (marker: MapMarker) => void) {
+  const placed = markers.filter(({ longitude, latitude }) => Number.isFinite(Number(longitude)) && Number.isFinite(Number(latitude)))
+  if (!placed.length) return () => {}
+  return drawClusters(live, placed, marker => [Number(marker.longitude), Number(marker.latitude)], {
+    drawOne(given, marker) {
+      marker.setContent(markerPicture(given))
+      marker.setAnchor(given.anchor ?? 'bottom-center')
+    },
+    drawMany(members, marker) {
+      const bubble = document.createElement('div')
+      bubble.className = 'map-bubble'
+      bubble.textContent = String(members.length)
+      marker.setContent(bubble)
+      marker.setAnchor('center')
+    },
+    tapOne: tap,
+    tapMany(members) {
+      const { lb, rt } = boxOf(members)
+      live.steer(map => map.setBounds(new live.script.Bounds(lb, rt), true, [50, 50, 50, 50]))
+    },
+  }).remove
+}
