@@ -9,11 +9,13 @@ import { rpxToCalc } from './uno.config.ts'
 
 export default defineConfig({
   base: './',
+  // Servers that run side by side each need a cache of their own.
+  cacheDir: process.env.VITE_CACHE ?? 'node_modules/.vite',
   plugins: [
     vue(),
     UnoCSS(),
     // Only the touch controls of the kit are found by name; our own components are imported.
-    Components({ dirs: [], dts: 'src/kit.d.ts', resolvers: [VantResolver()] }),
+    Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     sandbox(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
@@ -21,6 +23,13 @@ export default defineConfig({
     postcss: {
       plugins: [{ postcssPlugin: 'rpx', Declaration(d) { if (d.value.includes('rpx')) d.value = rpxToCalc(d.value) } }],
     },
+  },
+  // Named here, so that a page opened for the first time doesn't reload the client to fetch its libraries.
+  optimizeDeps: {
+    include: [
+      'vue', 'pinia', 'vant/es', 'vant/es/*/style/index', '@vueuse/core', 'dayjs', 'decimal.js', 'sprintf-js', 'mitt', 'gcoord', 'dsbridge', 'dompurify',
+      'echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers', 'echarts/features', 'hls.js', 'mpegts.js', 'pinyin-pro', 'recorder-core/recorder.mp3.min', '@amap/amap-jsapi-loader',
+    ],
   },
   server: { port: 5173, host: true },
   preview: { port: 4173 },

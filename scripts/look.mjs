@@ -34,11 +34,11 @@ for (const step of steps) {
   const [verb, ...rest] = step.split('=')
   const value = rest.join('=')
   try {
-    if (verb === 'tap') await page.getByText(value, { exact: true }).locator('visible=true').last().tap({ timeout: 4000 }).catch(() => page.getByRole('button', { name: value }).last().tap({ timeout: 4000 }))
-    else if (verb === 'fill') await page.getByPlaceholder(value.split(':')[0]).locator('visible=true').last().fill(value.split(':').slice(1).join(':'), { timeout: 4000 })
+    if (verb === 'tap') await page.getByText(value, { exact: true }).filter({ visible: true }).last().tap({ timeout: 4000 }).catch(() => page.getByRole('button', { name: value }).last().tap({ timeout: 4000 }))
+    else if (verb === 'fill') await page.getByPlaceholder(value.split(':')[0]).filter({ visible: true }).last().fill(value.split(':').slice(1).join(':'), { timeout: 4000 })
     else if (verb === 'press') await page.keyboard.press(value)
     else if (verb === 'wait') await page.waitForTimeout(Number(value))
-    else if (verb === 'see') await page.getByText(value).locator('visible=true').first().waitFor({ timeout: 5000 })
+    else if (verb === 'see') await page.getByText(value).filter({ visible: true }).first().waitFor({ timeout: 5000 })
     else if (verb === 'scroll') await page.mouse.move(180, 500).then(() => page.mouse.wheel(0, Number(value))).then(() => page.waitForTimeout(300))
     else if (verb === 'back') await page.goBack()
     else if (verb === 'offline') await context.setOffline(true)
@@ -47,7 +47,7 @@ for (const step of steps) {
     else if (verb === 'shot') await page.screenshot({ path: value })
     if (!['shot', 'wait', 'eval', 'login'].includes(verb)) await page.waitForTimeout(350)
   } catch (fault) {
-    console.log(`step ${step} failed: ${String(fault.message).split('\n')[0]}`)
+    console.log(`step ${step} failed: ${fault.message}`)
     await page.screenshot({ path: '/tmp/look-failed.png' })
   }
 }

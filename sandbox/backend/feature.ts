@@ -20,7 +20,7 @@ export const ok = (data: unknown = null, desc = '操作成功'): Answer => ({ co
 export const fail = (code: number, desc: string): Answer => ({ code, desc, msg: desc, data: null })
 
 /** A handler that answers without a session. */
-export const open = (handler: Handler): Handler => Object.assign(handler, { open: true })
+export const open = (handler: Handler): Handler => Object.assign((call: Call) => handler(call), { open: true })
 
 /** One page of rows, as every paged path answers it. */
 export function page<T>(rows: T[], { pageNo = 1, pageSize = 10 }: { pageNo?: number | string; pageSize?: number | string }): Answer {

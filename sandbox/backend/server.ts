@@ -54,7 +54,12 @@ export async function answerBackend(url: URL, req: IncomingMessage, res: ServerR
   if (world.calls.length > 500) world.calls.shift()
   const arranged = world.takeArranged(path)
   if (arranged?.delay) await new Promise(done => setTimeout(done, arranged.delay))
-  if (arranged?.drop) return res.destroy(), true
+  if (arranged?.drop) {
+    // Broken off in the middle: a connection that closes without a word is tried again by the browser itself.
+    res.writeHead(200, { 'Content-Length': 100 }).write('{')
+    setTimeout(() => res.destroy(), 20)
+    return true
+  }
   if (arranged?.body !== undefined) return send(arranged.status ?? 200, arranged.body)
   if (path.startsWith('files/')) return sendFile(decodeURIComponent(path.slice(5)), world, req, res)
 

@@ -10,7 +10,8 @@ export interface PageQuery { pageNo: number; pageSize: number; [key: string]: un
 
 const loginPath = 'admin/login'
 const loginPage = '/pages/login/Login'
-const pause = 5000
+/** After a new login the waiting calls repeat themselves this much later (ms). */
+export const renewal = { pause: 5000 }
 
 /** Platforms with a session of their own: their calls go out untouched, and their answers never sign in again. */
 const foreign = (url: string) => url.includes('sky/') || url.startsWith('/rs-proxy') || (!!settings.slopePlatform && url.includes(settings.slopePlatform))
@@ -36,17 +37,14 @@ function invoke(options: RequestOptions) {
   options.header = { ...options.header, 'Content-Type': 'application/json' }
 }
 
-const repeated = new WeakSet<RequestOptions>()
 let newLogin: Promise<void> | null = null
 
 /** One login for all calls that lost their session together; each then repeats itself, once. */
 async function repeat(options: RequestOptions): Promise<RequestResult> {
-  if (repeated.has(options)) throw {}
+  if (options.repeated) throw {}
   newLogin ??= loginAgain().finally(() => newLogin = null)
   await newLogin
-  const again = { ...options }
-  repeated.add(again)
-  return request(again)
+  return request({ ...options, repeated: true })
 }
 
 async function loginAgain() {
@@ -54,7 +52,7 @@ async function loginAgain() {
   const answer = await loginByAccount(userName, userPwd)
   if (answer?.code !== 200) throw {}
   console.log('重新登录成功，重新请求中...')
-  await new Promise(done => setTimeout(done, pause))
+  await new Promise(done => setTimeout(done, renewal.pause))
 }
 
 let toLogin: Promise<unknown> | null = null

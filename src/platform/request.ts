@@ -9,6 +9,8 @@ export interface RequestOptions {
   responseType?: 'json' | 'bytes'
   /** Null query values are sent as empty ones, as some services want it. */
   emptyForNull?: boolean
+  /** Sent for the second time, after a new login. */
+  repeated?: boolean
 }
 export interface RequestResult<T = any> { status: number; data: T; header: Headers }
 export interface Interceptor {

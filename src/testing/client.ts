@@ -1,0 +1,34 @@
+import { startClient } from '@/client'
+import { loginByAccount } from '@/core/request'
+import { addRoutes, relaunch, type PageRoute } from '@/platform/pages'
+import { settings } from '@/settings'
+
+let started: Promise<void> | undefined
+
+/**
+ * The whole client in this test page, signed in against a world of its own (`county-3` and so on), with a route open.
+ * Pages of the test itself come as `routes`. Every call after the first only signs in and relaunches.
+ */
+export async function openClient(account: string, url: string, routes: PageRoute[] = []) {
+  addRoutes(routes)
+  started ??= (async () => {
+    // One step back beyond the first entry would leave the test runner's page.
+    history.pushState(null, '', location.href)
+    const host = document.body.appendChild(document.createElement('div'))
+    host.id = 'app'
+    await startClient(host)
+  })()
+  await started
+  if (account) await loginByAccount(account, 'road-1234')
+  return relaunch(url)
+}
+
+/** Tells this test's world how to answer the next call to a path: an error, late, or not at all. */
+export const answerNext = (next: { path: string; times?: number; delay?: number; drop?: boolean; status?: number; body?: unknown }) =>
+  fetch(`${settings.backend}sandbox/next`, { method: 'POST', body: JSON.stringify(next) })
+
+export const loseSessions = () => fetch(`${settings.backend}sandbox/expire`, { method: 'POST' })
+
+/** What the client has asked of its backend so far. */
+export const calls = async (path?: string): Promise<{ path: string; method: string; query: Record<string, string>; body: any }[]> =>
+  (await (await fetch(`${settings.backend}sandbox/calls`)).json()).filter((call: { path: string }) => !path || call.path === path)
