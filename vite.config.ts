@@ -31,7 +31,7 @@ export default defineConfig({
       'echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers', 'echarts/features', 'hls.js', 'mpegts.js', 'pinyin-pro', 'recorder-core/recorder.mp3.min', '@amap/amap-jsapi-loader',
     ],
   },
-  server: { port: 5173, host: true },
+  server: { port: 5173 },
   preview: { port: 4173 },
   build: { target: 'es2020', chunkSizeWarningLimit: 1200 },
 })

@@ -7,6 +7,7 @@ export default mergeConfig(vite, defineConfig({
   test: {
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
     setupFiles: ['./src/testing/setup.ts'],
+    silent: 'passed-only',
     testTimeout: 20_000,
     hookTimeout: 20_000,
     browser: {

@@ -20,6 +20,12 @@ export function sandbox(): Plugin {
   return {
     name: 'sandbox',
     configureServer(server) {
+      const print = server.printUrls
+      server.printUrls = () => {
+        print()
+        const address = server.resolvedUrls?.local[0]
+        server.config.logger.info(`\n  打开 ${address}?mode=manual 登录：账号 county-1（或 town-3 等），密码 road-1234\n`)
+      }
       server.middlewares.use(serve(() => server.ssrLoadModule('/sandbox/index.ts') as Promise<Sandbox>))
     },
     configurePreviewServer(server) {

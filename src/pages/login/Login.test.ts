@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { addRoutes, openPages, replacePage } from '@/platform/pages'
+import { useToken } from '@/core/session'
+import { answerNext, openClient } from '@/testing/client'
+
+// The home page, without what it loads.
+addRoutes([{ path: '/pages/home/Home', title: '首页', load: async () => ({ default: { render: () => '首页' } }) }])
+
+const account = () => page.getByPlaceholder('请输入账号')
+const password = () => page.getByPlaceholder('请输入密码')
+const button = () => page.getByRole('button', { name: '登录', exact: true })
+
+test('signs in, tells refusals and no answer, and is sent once', async () => {
+  await openClient('', '/pages/login/Login')
+  await expect.element(button()).toBeDisabled()
+  await account().fill('county-3')
+  await expect.element(button()).toBeDisabled()
+  await password().fill('wrong')
+  await button().click()
+  await expect.element(page.getByText(/账号或密码错误/)).toBeVisible()
+  await expect.element(account()).toHaveValue('county-3')
+
+  await answerNext({ path: 'admin/login', drop: true })
+  await button().click()
+  await expect.element(page.getByText('登录失败')).toBeVisible()
+
+  await password().fill('road-1234')
+  await answerNext({ path: 'admin/login', delay: 100 })
+  const sent = vi.spyOn(window, 'fetch')
+  await button().click()
+  await expect.element(page.getByText('正在登录中...')).toBeVisible()
+  document.querySelector('form')!.requestSubmit()
+  // The message outlives both the mask and the page.
+  await expect.element(page.getByText('登录成功')).toBeVisible()
+  await vi.waitFor(() => expect(openPages()).toMatchObject([{ route: 'pages/home/Home' }]))
+  await expect.element(page.getByText('登录成功')).toBeVisible()
+  expect(sent.mock.calls.filter(([url]) => String(url).includes('admin/login'))).toHaveLength(1)
+  sent.mockRestore()
+  expect(useToken().loginData.account).toBe('county-3')
+})
+
+test.each([
+  ['APPWgtLogin', { mesg: '还没有写哦' }, '还没有写哦'],
+  ['DVRLogin', { errorMsg: '获取账号信息异常' }, '获取账号信息异常'],
+  ['DVRLogin', {}, '暂无内容'],
+])('shows why %s ended here, and the form on request', async (name, fault, text) => {
+  await openClient('', '/pages/login/Login')
+  const channel = await replacePage('/pages/login/Login')
+  channel.emit(name, fault)
+  await expect.element(page.getByText(text)).toBeVisible()
+  await page.getByText('手动输入【Veltrada】账号').click()
+  await expect.element(account()).toBeVisible()
+})
