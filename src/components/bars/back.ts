@@ -1,0 +1,13 @@
+import { isMode, isMTByType, LoginMode } from '@/core/mode'
+import { webBackward } from '@/core/shell'
+import { goBack } from '@/platform/pages'
+
+/** Where a back arrow asks the native shell for "one web page back" instead of closing the page itself. */
+export type ShellBack = 'never' | 'androidh5' | 'ohh5' | 'always'
+
+/** What a tap on a back arrow does. */
+export function arrowBack(by: ShellBack = 'androidh5') {
+  const asks = by === 'always' ? isMTByType() : by === 'androidh5' ? isMode(LoginMode.AndroidH5) : by === 'ohh5' && isMode(LoginMode.OHH5)
+  if (asks) webBackward()
+  else void goBack()
+}
