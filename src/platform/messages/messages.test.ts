@@ -1,0 +1,103 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { defineComponent, h, ref } from 'vue'
+import { goBack, openPage, openPages, topPage, usePage, type Page } from '@/platform/pages'
+import { useAction } from '@/platform/lock'
+import { openClient } from '@/testing/client'
+import { ask, askText, chooseAction, toast } from '.'
+
+let form: { page: Page } & ReturnType<typeof useAction>
+const Form = defineComponent({
+  setup() {
+    form = { page: usePage(), ...useAction() }
+    return () => h('p', '表单')
+  },
+})
+const List = defineComponent({ setup: () => () => h('p', '列表') })
+const load = (component: object) => async () => ({ default: component })
+
+beforeEach(() => openClient('', '/t/List', [
+  { path: '/t/List', title: '列表', load: load(List) },
+  { path: '/t/Form', title: '表单', load: load(Form) },
+]))
+
+test('confirmed, refused and dismissed are told apart; the back key closes the question and not the page', async () => {
+  await openPage('/t/Form')
+  const answer = ref('')
+  const put = () => void ask({ title: '提示', text: '确定删除?', confirm: '删除', cancel: '再想想' }).then(outcome => answer.value = outcome)
+  put()
+  await page.getByRole('button', { name: '删除' }).click()
+  await vi.waitFor(() => expect(answer.value).toBe('confirm'))
+  put()
+  await page.getByRole('button', { name: '再想想' }).click()
+  await vi.waitFor(() => expect(answer.value).toBe('cancel'))
+  put()
+  history.back()
+  await vi.waitFor(() => expect(answer.value).toBe('dismiss'))
+  expect(openPages()).toHaveLength(2)
+  put()
+  await goBack()
+  await vi.waitFor(() => expect(answer.value).toBe('dismiss'))
+  await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument()
+})
+
+test('a question with a text box stays open on an empty text', async () => {
+  const text = askText({ title: '退回', placeholder: '请输入', required: '请输入退回原因', maxlength: 500 })
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('请输入退回原因')
+  await page.getByPlaceholder('请输入').fill('照片不清')
+  await page.getByRole('button', { name: '确定' }).click()
+  expect(await text).toBe('照片不清')
+
+  const chosen = chooseAction(['拨打电话', { name: '视频通话' }], { title: '联系' })
+  await page.getByRole('button', { name: '视频通话' }).click()
+  expect(await chosen).toBe(1)
+})
+
+test('a mask belongs to its page, and hiding it leaves the message', async () => {
+  const below = topPage()!
+  below.showLoading('刷新中...')
+  await expect.element(page.getByText('刷新中...')).toBeVisible()
+  await openPage('/t/Form')
+  await expect.element(page.getByText('刷新中...')).not.toBeVisible()
+  form.page.showLoading('提交中')
+  toast('保存成功')
+  below.hideLoading()
+  await expect.element(page.getByText('提交中')).toBeVisible()
+  form.page.hideLoading()
+  form.page.hideLoading()
+  await goBack()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('保存成功')
+})
+
+test('an action is sent once, locked until its page has gone, and tells its opener also when the user left first', async () => {
+  const reload = vi.fn()
+  await openPage('/t/Form', { reload })
+  const send = vi.fn(async () => ({ code: 200, desc: '已保存' }))
+  const submit = () => form.act({ send, loading: '提交中', back: 1, wait: 150, then: () => form.page.opener.emit('reload') })
+  const first = submit()
+  void submit()
+  await expect.element(page.getByText('已保存')).toBeVisible()
+  void submit()
+  expect(form.sending.value).toBe(true)
+  await goBack()
+  await openPage('/t/List')
+  await first
+  expect(send).toHaveBeenCalledTimes(1)
+  expect(reload).toHaveBeenCalledTimes(1)
+  expect(openPages()).toHaveLength(2)
+})
+
+test.each([
+  [async () => ({ code: 500, desc: '桩号有误' }), '桩号有误'],
+  [async () => ({ code: 500 }), '提交失败'],
+  [async () => { throw new Error('offline') }, '网络异常'],
+])('a refused or unanswered action says why and can be sent again', async (send, text) => {
+  await openPage('/t/Form')
+  const then = vi.fn()
+  await form.act({ send, refused: '提交失败', back: 1, then })
+  await expect.element(page.getByRole('alert')).toHaveTextContent(text)
+  expect(then).not.toHaveBeenCalled()
+  expect(form.sending.value).toBe(false)
+  expect(openPages()).toHaveLength(2)
+})
