@@ -1,0 +1,36 @@
+import { markRaw } from 'vue'
+import { isMTByType } from '@/core/mode'
+import { httpGet, type ApiResponse } from '@/core/request'
+import { useApplication } from '@/core/session'
+import { readObject, writeObject } from '@/core/shell'
+import { getUserInfo } from '@/core/user'
+import type { P2VArea } from './P2VListUtil'
+
+export type AreaListResponse = ApiResponse<P2VArea[]>
+
+const storeKey = () => `${getUserInfo().account}_p2vList`
+
+function storedList(): AreaListResponse | undefined {
+  try {
+    return JSON.parse(readObject(storeKey()))
+  } catch {
+    // Never stored, or cut off: the list is fetched again.
+  }
+}
+
+/** All administrative areas: from the shell's store, from memory, or from the server. Afterwards `p2vList` of the application holds the answer. */
+export async function getP2VList(): Promise<AreaListResponse> {
+  const application = useApplication()
+  // A province has tens of thousands of rows; nobody changes them, so nothing has to watch them.
+  const keep = (answer: AreaListResponse): AreaListResponse => application.p2vList = answer && markRaw(answer)
+
+  const stored = isMTByType() ? storedList() : undefined
+  if (stored?.code === 200) return keep(stored)
+  if (application.p2vList?.code === 200) return application.p2vList
+
+  const answer = await httpGet<P2VArea[]>('district/getP2VList')
+  if (isMTByType()) writeObject(storeKey(), JSON.stringify(answer))
+  return keep(answer)
+}
+
+export const AreaChooseDialogApi = { getP2VList }
