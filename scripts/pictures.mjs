@@ -1,52 +1,50 @@
 // Draws the pictures that code or server data name by path, so that they look like one family.
-//   node scripts/pictures.mjs [WORD …]    draws all rows of pictures.json, or those whose path holds one of the words
-// A row: path    where it stands under public/, or a list of such places
-//        symbol  a name of the Tabler set
-//        shape   symbol (the default: nothing around it), tile (on a tint of its colour, as menus have it), solid (white on its colour),
-//                disc (the same, round, with a white rim), pin (a place on the map, its point at the bottom), ground (a background without symbol)
-//        colour  "#2E5BFE" when left out; a ground may have two, from top to bottom
-//        size    in pixels, 72 when left out; [width, height] for a ground
+//   node scripts/pictures.mjs [WORD …]    draws every row of pictures.txt, or those whose path holds one of the words
+// A row: path under public/, form, symbol of the Tabler set ("-" for none), colour, size on the page in pixels (drawn threefold).
+// Forms: plain   the symbol alone                          tile  on a tint of its colour, as menus have it
+//        disc    white on a round ground                   pin   a marker whose point is the place; without symbol it has a hole
+//        dot     the user's own position                   ground  a background; two colours "#a,#b" run from top to bottom, the size may be 8x80
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { icons } from '@iconify-json/tabler'
 import { chromium } from 'playwright'
 import { browserPath } from './browser.mjs'
 
-const words = process.argv.slice(2)
-const rows = JSON.parse(readFileSync(new URL('pictures.json', import.meta.url), 'utf8'))
-const pathsOf = row => [row.path].flat()
-
-function symbol({ symbol: name, path }, colour, size, x = (48 - size) / 2, y = x) {
+function symbol(name, colour, size, y = (48 - size) / 2) {
+  if (name === '-') return ''
   const body = (icons.icons[name] ?? icons.icons[icons.aliases?.[name]?.parent])?.body
-  if (!body) throw new Error(`${path}: the set has no symbol "${name}"`)
-  return `<svg x="${x}" y="${y}" width="${size}" height="${size}" viewBox="0 0 24 24" color="${colour}">${body}</svg>`
+  if (!body) throw new Error(`the set has no symbol "${name}"`)
+  return `<svg x="${(48 - size) / 2}" y="${y}" width="${size}" height="${size}" viewBox="0 0 24 24" color="${colour}">${body}</svg>`
 }
 
-const shapes = {
-  symbol: (row, colour) => symbol(row, colour, 46),
-  tile: (row, colour) => `<rect width="48" height="48" rx="11" fill="${colour}" opacity=".09"/>${symbol(row, colour, 26)}`,
-  solid: (row, colour) => `<rect width="48" height="48" rx="11" fill="${colour}"/>${symbol(row, '#fff', 30)}`,
-  disc: (row, colour) => `<circle cx="24" cy="24" r="21.5" fill="${colour}" stroke="#fff" stroke-width="3"/>${symbol(row, '#fff', 26)}`,
-  pin: (row, colour) => `<path d="M24 46.5C19 41 7.5 31 7.5 18.5a16.5 16.5 0 0 1 33 0C40.5 31 29 41 24 46.5Z" fill="${colour}" stroke="#fff" stroke-width="2.5"/>${symbol(row, '#fff', 21, 13.5, 8)}`,
-  ground: (_row, from, to = from) => `<linearGradient id="g" x2="0" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><rect width="48" height="48" fill="url(#g)"/>`,
+const forms = {
+  plain: (name, colour) => symbol(name, colour, 46),
+  tile: (name, colour) => `<rect width="48" height="48" rx="11" fill="${colour}" opacity=".09"/>${symbol(name, colour, 26)}`,
+  disc: (name, colour) => `<circle cx="24" cy="24" r="23" fill="${colour}"/>${symbol(name, '#fff', 30)}`,
+  pin: (name, colour) => `<path d="M24 46C19 40 8 30 8 18a16 16 0 0 1 32 0C40 30 29 40 24 46Z" fill="${colour}"/>${name === '-' ? '<circle cx="24" cy="18" r="6" fill="#fff"/>' : symbol(name, '#fff', 22, 7)}`,
+  dot: (_name, colour) => `<circle cx="24" cy="24" r="22" fill="${colour}" opacity=".18"/><circle cx="24" cy="24" r="16" fill="#fff"/><circle cx="24" cy="24" r="11" fill="${colour}"/>`,
+  ground: (_name, colour) => {
+    const [from, to = from] = colour.split(',')
+    return `<linearGradient id="g" x2="0" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><rect width="48" height="48" fill="url(#g)"/>`
+  },
 }
 
 function draw(row) {
-  const shape = shapes[row.shape ?? 'symbol']
-  if (!shape) throw new Error(`${row.path}: there is no shape "${row.shape}"`)
-  const [width, height = width] = [row.size ?? 72].flat()
-  const body = shape(row, ...[row.colour ?? '#2E5BFE'].flat())
-  return { width, height, svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 48 48" preserveAspectRatio="none">${body}</svg>` }
+  const [path, form, name, colour, size] = row.split(/\s+/)
+  const [width, height = width] = size.split('x').map(side => side * 3)
+  try {
+    return { path, width, height, svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 48 48" preserveAspectRatio="none">${forms[form](name, colour)}</svg>` }
+  } catch (fault) {
+    throw new Error(`${path}: ${fault.message}`)
+  }
 }
 
-const known = new Set()
-for (const path of rows.flatMap(pathsOf)) {
-  if (known.has(path)) throw new Error(`${path} stands in two rows`)
-  known.add(path)
-}
+const words = process.argv.slice(2)
+const rows = readFileSync(new URL('pictures.txt', import.meta.url), 'utf8').split('\n').filter(row => row.startsWith('/'))
+const pictures = rows.map(draw).filter(({ path }) => !words.length || words.some(word => path.includes(word)))
+const twice = pictures.find(({ path }, i) => pictures.findIndex(other => other.path === path) < i)
+if (twice) throw new Error(`${twice.path} stands in two rows`)
 
-const wanted = rows.filter(row => !words.length || pathsOf(row).some(path => words.some(word => path.includes(word))))
-const pictures = wanted.map(draw)
 const browser = await chromium.launch({ executablePath: await browserPath() })
 const page = await browser.newPage()
 const drawn = await page.evaluate(pictures => Promise.all(pictures.map(async ({ svg, width, height }) => {
@@ -59,11 +57,9 @@ const drawn = await page.evaluate(pictures => Promise.all(pictures.map(async ({ 
 })), pictures)
 await browser.close()
 
-wanted.forEach((row, i) => {
-  for (const path of pathsOf(row)) {
-    const file = join('public', path)
-    mkdirSync(dirname(file), { recursive: true })
-    writeFileSync(file, drawn[i], 'base64')
-  }
+pictures.forEach(({ path }, i) => {
+  const file = join('public', path)
+  mkdirSync(dirname(file), { recursive: true })
+  writeFileSync(file, drawn[i], 'base64')
 })
-console.log(`${wanted.flatMap(pathsOf).length} pictures drawn`)
+console.log(`${pictures.length} pictures drawn`)
