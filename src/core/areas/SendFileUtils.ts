@@ -34,12 +34,13 @@ export const getSendTypeLabel = (type: Figure) => findOptionByValue(sendTypeOpti
 export const splitSemicolonList = (text: string | null | undefined) => (text ?? '').split(';').map(part => part.trim()).filter(Boolean)
 
 /** An area as records and pickers write it. */
-export interface AreaEntry { areaid?: Figure; value?: Figure; name?: string; areaName?: string; level?: number; [other: string]: unknown }
+export interface AreaEntry { areaid?: Figure; value?: Figure; name?: string; areaName?: string; level?: number }
+type AreaList = readonly object[] | null | undefined
 
-export const joinAreaNames = (areas: readonly AreaEntry[] | null | undefined, separator = '、') =>
-  (areas ?? []).map(area => area.name || area.areaName).filter(Boolean).join(separator)
+export const joinAreaNames = (areas: AreaList, separator = '、') =>
+  (areas as AreaEntry[] ?? []).map(area => area.name || area.areaName).filter(Boolean).join(separator)
 
-export const normalizeAreaList = (areas: readonly AreaEntry[] | null | undefined) => (areas ?? [])
+export const normalizeAreaList = (areas: AreaList) => (areas as AreaEntry[] ?? [])
   .map(area => ({ areaid: Number(area.areaid || area.value || 0), name: area.name || area.areaName || '', level: area.level }))
   .filter(area => area.areaid)
 
