@@ -1,10 +1,15 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { answerBackend } from './backend/server.ts'
 
-type Answerer = (url: URL, req: IncomingMessage, res: ServerResponse) => Promise<boolean>
+interface Player {
+  /** Takes the requests that it knows. */
+  answer?: (url: URL, req: IncomingMessage, res: ServerResponse) => Promise<boolean>
+  /** Runs in the client before its own first script. */
+  firstScript?: string
+}
 
-/** Each thing that the sandbox plays has a file `<name>/server.ts`, whose `answer` takes the requests it knows. */
-const players = Object.values(import.meta.glob<{ answer?: Answerer }>('./*/server.ts', { eager: true }))
+/** Each thing that the sandbox plays has a file `<name>/server.ts`. */
+const players = Object.values(import.meta.glob<Player>('./*/server.ts', { eager: true }))
 
 export async function answer(req: IncomingMessage, res: ServerResponse) {
   const url = new URL(req.url ?? '/', 'http://sandbox')
@@ -13,10 +18,10 @@ export async function answer(req: IncomingMessage, res: ServerResponse) {
   return false
 }
 
-/** Runs in the page before the client's first script: deployment settings that point at this sandbox. */
-export const firstScript = `
+/** Runs in the page before the client's first script: deployment settings that point at this sandbox, and what the players add. */
+export const firstScript = [`
   (function () {
     var world = new URLSearchParams(location.search).get('world') || 'demo'
     window.veltradaSettings = Object.assign({ backend: location.origin + '/backend/' + encodeURIComponent(world) + '/' }, window.veltradaSettings)
   })()
-`
+`, ...players.map(player => player.firstScript ?? '')].join(';\n')

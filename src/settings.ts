@@ -106,7 +106,7 @@ export const settings: Settings = {
   trial: {
     webPage: env.VITE_TRIAL_PAGE ?? 'https://example.com/',
     document: env.VITE_TRIAL_DOCUMENT ?? 'https://example.com/sample.pdf',
-    place: { lng: 118.571, lat: 26.42, title: '云溪县' },
+    place: { lng: 118.577, lat: 24.827, title: '云溪县' },
   },
   rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
   ...(globalThis as { veltradaSettings?: Partial<Settings> }).veltradaSettings,
