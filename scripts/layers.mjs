@@ -8,7 +8,7 @@ const layers = ['platform', 'core', 'components', 'map', 'pages', 'packages']
 const rank = name => Math.min(layers.indexOf(name), layers.indexOf('pages'))
 const faults = []
 
-for (const file of readdirSync(src, { recursive: true }).map(f => join(src, f)).filter(f => /\.(ts|vue)$/.test(f) && !/\.test\.ts$/.test(f))) {
+for (const file of readdirSync(src, { recursive: true }).map(f => join(src, f)).filter(f => /\.(ts|vue)$/.test(f) && !f.endsWith('.test.ts'))) {
   const [layer, feature] = relative(src, file).split('/')
   if (!layers.includes(layer)) continue
   for (const [, wanted] of readFileSync(file, 'utf8').matchAll(/(?:from|import)\s*\(?\s*['"]([^'"]+)['"]/g)) {
