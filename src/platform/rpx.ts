@@ -10,3 +10,9 @@ export function length(value: string | number | undefined) {
   if (typeof value === 'number' || /^-?[\d.]+$/.test(value)) return rpx(Number(value))
   return value.replace(/(-?[\d.]+)r?px\b/g, (whole, n) => whole.includes('rpx') ? rpx(Number(n)) : whole)
 }
+
+/** A style as models write it, with lengths in layout units: a text or a record. */
+export type GivenStyle = string | Record<string, string | number | undefined>
+export const styleOf = (style?: GivenStyle | null) => typeof style === 'object' && style
+  ? Object.fromEntries(Object.entries(style).map(([name, value]) => [name, typeof value === 'string' && value.includes('rpx') ? length(value) : value]))
+  : length(style ?? undefined)

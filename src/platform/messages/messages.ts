@@ -11,6 +11,8 @@ export interface Question {
   confirmColor?: string
   cancelColor?: string
   showCancel?: boolean
+  /** A tap beside the question dismisses it. */
+  closeOnMask?: boolean
 }
 export interface TextQuestion extends Question {
   placeholder?: string
@@ -20,7 +22,7 @@ export interface TextQuestion extends Question {
   maxlength?: number
 }
 export interface Choice { name: string; color?: string; disabled?: boolean }
-/** "dismiss": left by the back key or because its page went. */
+/** "dismiss": left by the back key, by a tap beside it, or because its page went. */
 export type Outcome = 'confirm' | 'cancel' | 'dismiss'
 export interface Dialog { question: TextQuestion; hasText: boolean; settle: (outcome: Outcome, text: string) => void }
 export interface Sheet { title?: string; cancel?: string; choices: Choice[]; settle: (index: number) => void }

@@ -69,11 +69,11 @@ export class Page {
 
   call(name: Exclude<keyof Hooks, 'back' | 'scroll'>) {
     if (name === 'ready') this.isReady = true
-    for (const fn of [...(this.hooks[name] ?? [])]) guarded(fn)
+    this.hooks[name]?.slice().forEach(guarded)
   }
 
   scrolled(state: ScrollState) {
-    for (const fn of [...(this.hooks.scroll ?? [])]) guarded(() => fn(state))
+    this.hooks.scroll?.slice().forEach(fn => guarded(() => fn(state)))
   }
 
   /** Asks whoever may hold the page, the innermost first. */
@@ -147,10 +147,12 @@ export class Page {
     return this.gone
   }
 
+  /** The delayed step back that was asked for last. */
+  leaving?: Promise<boolean>
+
   /** Goes back after a pause. When the user has left meanwhile nothing more is closed, and the call still settles. */
-  async backLater(ms: number, delta = 1) {
-    await new Promise(done => setTimeout(done, ms))
-    return this.back(delta)
+  backLater(ms: number, delta = 1) {
+    return this.leaving = new Promise(done => setTimeout(done, ms)).then(() => this.back(delta))
   }
 
   /** Closes this very page: now, or as soon as nothing covers it any more. */

@@ -2,6 +2,9 @@ import type { Component } from 'vue'
 
 export interface TabEntry { set: string; order: number; text: string; icon: string }
 
+/** A feature code of the backend's menus; `icon` is a picture below "/static", `query` what the page is opened with. */
+export interface MenuCode { menuUrl: string; icon?: string; query?: string }
+
 /** One page of the client. `own`: the page draws its bar itself. */
 export interface PageRoute {
   path: string
@@ -10,8 +13,8 @@ export interface PageRoute {
   load: () => Promise<{ default: Component }>
   props?: Record<string, unknown>
   tab?: TabEntry
-  /** The menu code that opens this page on the older home pages, with its picture. */
-  menu?: { menuUrl: string; icon?: string } | { menuUrl: string; icon?: string }[]
+  /** The menu codes that open this page on the older home pages. */
+  menu?: MenuCode | MenuCode[]
 }
 
 const files = import.meta.glob<{ default: PageRoute[] }>('/src/{pages,packages}/**/routes.ts', { eager: true })
