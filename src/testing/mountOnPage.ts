@@ -1,8 +1,8 @@
-import { createPinia } from 'pinia'
+import { createPinia, getActivePinia } from 'pinia'
 import { createApp, h, reactive, type Component } from 'vue'
 import { Page, pageKey } from '@/platform/pages'
 
-/** Mounts a component on a page of its own. Props can be changed afterwards; listeners are given as "onName". */
+/** Mounts a component on a page of its own, with the session of the test if there is one. Props can be changed afterwards; listeners are given as "onName". */
 export function mountOnPage<P extends Record<string, any>>(component: Component, given: P = {} as P, slots?: Record<string, any>) {
   const root = document.createElement('section')
   root.dataset.testHost = ''
@@ -15,7 +15,7 @@ export function mountOnPage<P extends Record<string, any>>(component: Component,
   page.root.value = root
   const props = reactive(given) as P
   const app = createApp({ render: () => h(component, props, slots) })
-  app.use(createPinia()).provide(pageKey, page).mount(place)
+  app.use(getActivePinia() ?? createPinia()).provide(pageKey, page).mount(place)
   page.settle()
   return {
     page, root, props,

@@ -26,8 +26,9 @@ export function buildAreaTree(areas: readonly P2VArea[], root: AreaId, deepest: 
     else below.set(parent, [area])
   }
   const nodesOf = (parent: AreaId): AreaTreeNode[] => (below.get(String(parent)) ?? []).map((area) => {
-    const children = nodesOf(area.areaid)
-    return { ...area, text: area.name, value: area.areaid, ...(children.length && { children }) }
+    const node: AreaTreeNode = { ...area, text: area.name, value: area.areaid, children: nodesOf(area.areaid) }
+    if (!node.children!.length) delete node.children
+    return node
   })
   return nodesOf(root)
 }

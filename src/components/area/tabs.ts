@@ -1,0 +1,12 @@
+import type { AreaTreeNode } from '@/core/areas'
+
+/** One level of a walk down the area tree. */
+export interface AreaTab { title: string; areas: AreaTreeNode[]; chosen?: AreaTreeNode; disabled?: boolean }
+
+export const openTab = (areas: AreaTreeNode[]): AreaTab => ({ title: '请选择', areas })
+
+/** The tabs after an area of level `at` was tapped: its name there, and its own areas in a next tab, if it leads on. */
+export function walk(tabs: AreaTab[], at: number, area: AreaTreeNode, leadsOn = !!area.children): AreaTab[] {
+  const walked = [...tabs.slice(0, at), { ...tabs[at], title: area.text, chosen: area }]
+  return leadsOn ? [...walked, openTab(area.children ?? [])] : walked
+}
