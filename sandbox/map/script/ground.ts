@@ -30,7 +30,7 @@ function dice(seed: number) {
   return () => (seed = seed * 16807 % 2147483647) / 2147483647
 }
 
-const areas = Object.entries(shapes as Record<string, number[][][]>).sort(([a], [b]) => a.length - b.length).map(([id, rings]) => ({ outer: id.length === 6, ...shape(rings[0]) }))
+const areas = Object.entries(shapes as Record<string, number[][][]>).sort(([a], [b]) => b.length - a.length).map(([id, rings]) => ({ outer: id.length === 6, ...shape(rings[0]) }))
 const county = areas.find(a => a.outer)!
 const grades = Object.fromEntries(routes.map(r => [r.code, r.grade]))
 const roads = sections.map(s => ({ code: s.rdPathCode, grade: grades[s.rdPathCode], ...shape(s.line) })).sort((a, b) => order.indexOf(a.grade) - order.indexOf(b.grade))

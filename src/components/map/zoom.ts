@@ -10,3 +10,6 @@ export function drawnZoom(level: number, scale: number): DrawnZoom {
   if (level < last) return { zoom: level, scale: Math.max(1, scale / 2 ** (last - level)) }
   return { zoom: level, scale }
 }
+
+/** The zoom at which a span of degrees has room on a phone; a single place is shown close, but with its surroundings. */
+export const zoomForSpan = (degrees: number) => Math.max(3, Math.min(16, Math.floor(10 * Math.log2(360 * 320 / 256 / degrees)) / 10))

@@ -22,8 +22,8 @@ export interface MapListeners {
 }
 
 const living = new Set<LiveMap>()
-/** How many maps exist just now; none may outlive its view. */
-export const liveMaps = () => living.size
+/** The maps that exist just now; none may outlive its view. */
+export const liveMaps = () => [...living]
 
 /** One map in one element, from the load of the script to the end of the view that holds it. */
 export class LiveMap {

@@ -20,7 +20,9 @@ async function fetchScript(wanted: Plugin[]): Promise<MapScript> {
   const { key, securityCode, script } = settings.map
   if (!key) {
     await addScript(script)
-    return (window as any).AMap
+    const found = (window as { AMap?: MapScript }).AMap
+    if (!found) throw new Error(`${script} 不是地图脚本`)
+    return found
   }
   const loader = (await import('@amap/amap-jsapi-loader')).default as unknown as { reset(): void; load(options: object): Promise<MapScript> }
   if (securityCode) Object.assign(window, { _AMapSecurityConfig: { securityJsCode: securityCode } })
