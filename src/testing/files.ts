@@ -8,6 +8,11 @@ export async function pictureFile(name = 'road.jpg', width = 40, height = 30, ty
   const pen = canvas.getContext('2d')!
   pen.fillStyle = '#7a8a99'
   pen.fillRect(0, 0, width, height)
+  // Some detail, or there is nothing to compress.
+  for (let i = 0; i < 400; i++) {
+    pen.fillStyle = `hsl(${i * 47} 40% ${i * 13 % 60}%)`
+    pen.fillRect(i * 83 % width, i * 61 % height, width / 20, height / 30)
+  }
   const blob = await new Promise<Blob | null>(done => canvas.toBlob(done, type))
   return new File([blob!], name, { type })
 }

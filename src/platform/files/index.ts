@@ -1,6 +1,6 @@
 export { chooseFiles, chooseImages, chooseVideo, type PickedVideo } from './choose'
 export { DocumentFault, openDocument } from './document'
-export { localFile, releaseLocal, type PickedFile } from './local'
+export { localAddress, localFile, releaseLocal, type PickedFile } from './local'
 export { previewPictures, type Preview } from './preview'
 export { exportCanvas, loadPicture, pictureInfo, readAsBase64, readAsDataUrl, toBlob, UnreadableFile, type PictureInfo } from './read'
 export { saveFile } from './save'

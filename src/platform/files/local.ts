@@ -3,12 +3,14 @@ import { topPage, type Page } from '@/platform/pages'
 /** A file from the device with the local address under which pages show and play it. */
 export type PickedFile = File & { path: string }
 
-/** The address ends with the page that the file was chosen on, or when it is released. */
-export function localFile(file: File, page: Page | undefined = topPage()): PickedFile {
-  const path = URL.createObjectURL(file)
+/** An address for something in memory; it ends with its page, or when it is released. */
+export function localAddress(thing: Blob, page: Page | undefined = topPage()): string {
+  const path = URL.createObjectURL(thing)
   page?.hook('unload', () => releaseLocal(path))
-  return Object.assign(file, { path })
+  return path
 }
+
+export const localFile = (file: File, page?: Page): PickedFile => Object.assign(file, { path: localAddress(file, page) })
 
 /** Gives the memory of a local address back; any other address is left alone. */
 export function releaseLocal(path: string | undefined) {

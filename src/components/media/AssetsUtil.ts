@@ -1,0 +1,26 @@
+import { exportCanvas, loadPicture, type PictureInfo } from '@/platform/files'
+
+/**
+ * Writes lines of text into the bottom left corner of a picture.
+ * Drawn on a canvas of its own, which has the picture's size before anything is drawn.
+ */
+export async function addImageWatermark(path: string, onInfo: ((info: PictureInfo) => void) | null, colour: string, fontSize: number, lines: string[], idx = 0): Promise<{ tempFilePath: string; idx: number }> {
+  const picture = await loadPicture(path)
+  const { naturalWidth: width, naturalHeight: height } = picture
+  onInfo?.({ width, height, path })
+  const canvas = document.createElement('canvas')
+  canvas.width = width
+  canvas.height = height
+  const pen = canvas.getContext('2d')!
+  pen.drawImage(picture, 0, 0, width, height)
+  pen.font = `${fontSize}px sans-serif`
+  pen.fillStyle = colour
+  pen.shadowColor = '#000'
+  pen.shadowBlur = 5
+  pen.shadowOffsetX = pen.shadowOffsetY = 2
+  lines.forEach((line, i) => pen.fillText(line, 20, baseline(height, lines.length, i, fontSize), width))
+  return { tempFilePath: await exportCanvas(canvas), idx }
+}
+
+/** The last line stands one line height above the lower edge. */
+export const baseline = (height: number, count: number, line: number, fontSize: number) => height - (count - line) * (fontSize + 5)

@@ -1,0 +1,83 @@
+import { isHttpUrl } from '@/core/text/PathUtil'
+import { exportCanvas, loadPicture, readAsBase64, readAsDataUrl, type PickedFile } from '@/platform/files'
+import type { Picked, PickedImages } from './entries'
+
+export { getBase64Payload as stripDataURLPrefix } from '@/core/text/PathUtil'
+export { readAsDataUrl as blobToDataURL } from '@/platform/files'
+
+/** A file with the fields that upload records need, and its content. */
+export interface ReadFile { name?: string; path?: string; size?: number; type?: string; file?: PickedFile; base64: string }
+/** A file of this device, or one that is on the server already. */
+export type Source = Blob & { path?: string; name?: string } | { path: string; name?: string }
+
+const fields = ({ name, path, size, type }: PickedFile) => ({ name, path, size, type })
+const content = (file: Source) => file instanceof Blob ? file : file.path
+
+/** Everything that was picked, in its order, with its content. Fails when one file can't be read. */
+export async function pickResultToBase64(result: Picked): Promise<ReadFile[]> {
+  if ('tempFiles' in result) return inOrder((result as PickedImages).tempFiles, async file => ({ ...fields(file), base64: await readAsBase64(content(file)) }))
+  if ('tempFilePath' in result) return [{ ...fields(result.tempFile), base64: await readAsBase64(content(result.tempFile ?? { path: result.tempFilePath })) }]
+  return [{ file: result, base64: await readAsBase64(content(result)) }]
+}
+
+/** One after the other: a phone has no memory for eight photos at once. */
+export async function inOrder<T, R>(list: Iterable<T>, step: (item: T) => Promise<R>): Promise<R[]> {
+  const results: R[] = []
+  for (const item of list) results.push(await step(item))
+  return results
+}
+
+export interface Compression { quality?: number; maxWidth?: number; maxHeight?: number }
+
+/** A picture no larger than wished, never enlarged; any other file as it is. */
+async function compressImageToDataURL(file: Source, { quality = 0.8, maxWidth = 1920, maxHeight = 1080 }: Compression) {
+  const type = file instanceof Blob ? file.type : ''
+  if (!type.startsWith('image/')) return readAsDataUrl(content(file))
+  const address = URL.createObjectURL(file as Blob)
+  try {
+    const picture = await loadPicture(address)
+    const scale = Math.min(1, maxWidth / picture.naturalWidth, maxHeight / picture.naturalHeight)
+    const canvas = document.createElement('canvas')
+    canvas.width = Math.floor(picture.naturalWidth * scale)
+    canvas.height = Math.floor(picture.naturalHeight * scale)
+    canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    return await exportCanvas(canvas, type, quality)
+  } catch {
+    return readAsDataUrl(file as Blob)
+  } finally {
+    URL.revokeObjectURL(address)
+  }
+}
+
+const notStored = (files: Source[]) => files.filter(file => !isHttpUrl(file.path))
+
+/** The files that are not on the server yet, pictures made smaller. Fails when one can't be read. */
+export const compressFilesToDataURLs = (files: Source[], options: Compression = {}): Promise<string[]> =>
+  inOrder(notStored(files), file => compressImageToDataURL(file, options))
+
+/** The same with their names; `base64Code` is the whole data URL. */
+export const filesToBase64 = (files: Source[]): Promise<{ fileName?: string; base64Code: string }[]> =>
+  inOrder(notStored(files), async file => ({ fileName: file.name, base64Code: await compressImageToDataURL(file, {}) }))
+
+/** A picture at its own size but a low quality; what can't be made smaller is read as it is. */
+export async function compressPicture(file: Blob, quality = 0.3): Promise<string> {
+  const small = await compressImageToDataURL(file, { quality, maxWidth: Infinity, maxHeight: Infinity })
+  return small.length < file.size * 4 / 3 ? small : readAsDataUrl(file)
+}
+
+/** The bytes of a data URL; null when there are none. */
+export function base64ToBlob(text?: string | null): Blob | null {
+  const [head, payload] = unescaped(text ?? '').split(';base64,')
+  if (!payload) return null
+  return new Blob([Uint8Array.from(atob(payload), sign => sign.charCodeAt(0))], { type: head.split(':').at(-1) })
+}
+
+/** Some shells send the text escaped. */
+function unescaped(text: string) {
+  const plain = text.replace(/\\u(\w{4})/g, (_, code) => String.fromCharCode(Number.parseInt(code, 16)))
+  try {
+    return decodeURIComponent(plain)
+  } catch {
+    return plain
+  }
+}

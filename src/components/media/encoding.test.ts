@@ -1,0 +1,72 @@
+import { describe, expect, test } from 'vitest'
+import { loadPicture, UnreadableFile } from '@/platform/files'
+import { pictureFile } from '@/testing/files'
+import { addImageWatermark, baseline } from './AssetsUtil'
+import { base64ToBlob, compressFilesToDataURLs, compressPicture, filesToBase64, stripDataURLPrefix } from './BlobFileToBase64'
+
+const sizeOf = async (url: string) => {
+  const { naturalWidth, naturalHeight } = await loadPicture(url)
+  return [naturalWidth, naturalHeight]
+}
+
+/** The same picture, held upright: the camera's note says "turn it by a quarter". */
+async function turned(file: File) {
+  const note = '4578696600004d4d002a00000008000101120003000000010006000000000000'
+  const bytes = Uint8Array.from(`ffe1${(note.length / 2 + 2).toString(16).padStart(4, '0')}${note}`.match(/../g)!, pair => Number.parseInt(pair, 16))
+  return new File([file.slice(0, 2), bytes, file.slice(2)], file.name, { type: file.type })
+}
+
+describe('pictures for upload', () => {
+  test.each([
+    [4000, 3000, 1440, 1080],
+    [1000, 3000, 360, 1080],
+    [1280, 720, 1280, 720],
+  ])('%i × %i becomes %i × %i', async (width, height, ...small) => {
+    const [url] = await compressFilesToDataURLs([await pictureFile('a.jpg', width, height)])
+    expect(url).toMatch(/^data:image\/jpeg;base64,/)
+    expect(await sizeOf(url)).toEqual(small)
+  })
+
+  test('come in the order of the list, without what the server has; other files stay as they are', async () => {
+    const files = [await pictureFile('big.jpg', 4000, 3000), { path: 'https://road.example/old.jpg' }, new File(['路'], 'note.txt', { type: 'text/plain' }), new File(['no picture'], 'broken.jpg', { type: 'image/jpeg' })]
+    const records = await filesToBase64(files)
+    expect(records.map(record => record.fileName)).toEqual(['big.jpg', 'note.txt', 'broken.jpg'])
+    expect(records[1].base64Code).toBe('data:text/plain;base64,6Lev')
+    expect(atob(stripDataURLPrefix(records[2].base64Code))).toBe('no picture')
+    await expect(filesToBase64([new File([], 'gone.jpg', { type: 'image/jpeg' })])).rejects.toBeInstanceOf(UnreadableFile)
+  })
+
+  test('a low quality never makes a file larger, and a phone photo stays upright', async () => {
+    const photo = await turned(await pictureFile('a.jpg', 400, 300))
+    expect(await sizeOf(await compressPicture(photo))).toEqual([300, 400])
+    const dot = await pictureFile('dot.png', 1, 1, 'image/png')
+    expect((await compressPicture(dot)).length).toBeLessThanOrEqual(`data:image/png;base64,${btoa('x'.repeat(dot.size))}`.length)
+  })
+})
+
+test('data URLs turn back into files', async () => {
+  const blob = base64ToBlob('data:image/png;base64,AQID\\u002f/8=')!
+  expect(blob.type).toBe('image/png')
+  expect([...new Uint8Array(await blob.arrayBuffer())]).toEqual([1, 2, 3, 255, 255])
+  expect([base64ToBlob(''), base64ToBlob(null), base64ToBlob('AQID')]).toEqual([null, null, null])
+  expect(stripDataURLPrefix('no prefix')).toBe('no prefix')
+})
+
+test('the stamp lies in the lower left corner of the whole, upright photo', async () => {
+  expect([0, 1, 2, 3].map(line => baseline(1080, 4, line, 15))).toEqual([1000, 1020, 1040, 1060])
+  const photo = URL.createObjectURL(await turned(await pictureFile('a.jpg', 600, 400)))
+  const seen: number[] = []
+  const { tempFilePath, idx } = await addImageWatermark(photo, ({ width, height }) => seen.push(width, height), 'white', 15, ['拍摄账号: 林晓舟', '拍摄桩号: K12+300'], 3)
+  expect([...seen, idx]).toEqual([400, 600, 3])
+  const stamped = await loadPicture(tempFilePath)
+  expect([stamped.naturalWidth, stamped.naturalHeight]).toEqual([400, 600])
+  const pen = new OffscreenCanvas(400, 600).getContext('2d')!
+  pen.drawImage(stamped, 0, 0)
+  const white = (top: number, height: number) => {
+    const { data } = pen.getImageData(0, top, 400, height)
+    return data.filter((part, i) => i % 4 === 0 && part > 240).length
+  }
+  expect(white(545, 50)).toBeGreaterThan(100)
+  expect(white(0, 540)).toBe(0)
+  await expect(addImageWatermark('blob:none', null, 'white', 15, [], 0)).rejects.toBeInstanceOf(UnreadableFile)
+})

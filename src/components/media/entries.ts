@@ -1,0 +1,44 @@
+import type { PickedFile, PickedVideo } from '@/platform/files'
+import { useToken } from '@/core/session'
+
+/** What an image chooser hands over as a whole. */
+export interface PickedImages { tempFiles: PickedFile[]; tempFilePaths?: string[] }
+export type Picked = PickedFile | PickedVideo | PickedImages
+/** A stored file's path or address, or what was picked on this device. */
+export type MediaEntry = string | Picked
+export type MediaKind = 'video' | 'image' | 'audio' | 'local' | 'other'
+
+const video = /\.(mp4|avi|mov)$/i
+const image = /\.(png|jpe?g|gif)$/i
+const audio = /\.(mp3|wav|aac|m4a)$/i
+
+type Loose = Partial<PickedFile & PickedVideo & PickedImages>
+
+/** Decides how an entry is shown and opened; the tests count in this order. */
+export function mediaKind(entry: MediaEntry): MediaKind {
+  if (typeof entry === 'string') {
+    if (video.test(entry)) return 'video'
+    if (image.test(entry) || entry.includes('disease/draw')) return 'image'
+    if (audio.test(entry)) return 'audio'
+    return /^(blob|file):/.test(entry) ? 'local' : 'other'
+  }
+  const { name = '', tempFiles } = entry as Loose
+  if (video.test(name)) return 'video'
+  if (image.test(tempFiles?.[0]?.name ?? name)) return 'image'
+  return /^(blob:|file:|http)/.test(localPath(entry)) ? 'local' : 'other'
+}
+
+/** Where a picked file lies on this device. */
+export function localPath(entry: Picked): string {
+  const { tempFiles, tempFilePath, path } = entry as Loose
+  return tempFiles?.[0]?.path ?? tempFilePath ?? path ?? ''
+}
+
+/** A stored path stands behind the file server's address, with nothing between them. */
+export const storedAddress = (path: string) =>
+  /blob:|file:|^http/.test(path) ? path : (useToken().loginData.systemDomain ?? '') + path
+
+/** Tells one entry from another, whoever is signed in. */
+export const entryPath = (entry: MediaEntry) => typeof entry === 'string' ? entry : localPath(entry)
+
+export const displayUrl = (entry: MediaEntry) => typeof entry === 'string' ? storedAddress(entry) : localPath(entry)

@@ -1,0 +1,50 @@
+import { UnreadableFile } from '@/platform/files'
+import { toast } from '@/platform/messages'
+import { inOrder, pickResultToBase64 } from './BlobFileToBase64'
+import { localPath, type MediaEntry, type Picked } from './entries'
+import { uploadItem, useUploads, type MediaUploadItem } from './useUploads'
+
+/** An entry ready to be saved: a stored path as it was, a picked file with its content. */
+export type SavedEntry = string | Record<string, any> & { base64: string }
+
+/** Stored paths and picked files in one list, as forms fill and save it. `nameOf` names a picked file for the server. */
+export function usePickedFiles(nameOf: (entry: Record<string, any>) => string, changed?: (entries: MediaEntry[]) => void) {
+  const list = useUploads<MediaEntry>({
+    stored: entry => typeof entry === 'string' ? entry : null,
+    local: entry => localPath(entry as Picked),
+    changed,
+  })
+
+  /** Every entry in its order. A file that can't be read is told to the user and fails the call: nothing is saved without it. */
+  async function read(content: (entry: Picked) => Promise<{ base64: string }>): Promise<SavedEntry[]> {
+    try {
+      return await inOrder([...list.entries], async entry => typeof entry === 'string' ? entry : { ...entry as object, ...await content(entry) })
+    } catch (fault) {
+      toast(fault instanceof UnreadableFile ? fault.message : '文件读取失败，请重试', { icon: 'error', duration: 3000 })
+      throw fault
+    }
+  }
+
+  const getFinalUrlOrBase64 = () => read(async entry => (await pickResultToBase64(entry))[0])
+
+  /** Sorts entries, read or not: paths to keep, and records to upload. Both lists are the caller's. */
+  function getImageBaseInfo(results: readonly (SavedEntry | MediaEntry)[], uploads: MediaUploadItem[], kept: string[]) {
+    for (const result of results) {
+      if (typeof result === 'string') kept.push(result)
+      else uploads.push(uploadItem(nameOf(result), 'base64' in result ? result.base64 : undefined))
+    }
+  }
+
+  return {
+    ...list,
+    read,
+    getFinalUrlOrBase64,
+    getImageBaseInfo,
+    /** Both steps at once: the records of the new files, and the stored paths that stay. */
+    async collect(results = getFinalUrlOrBase64()) {
+      const [files, kept]: [MediaUploadItem[], string[]] = [[], []]
+      getImageBaseInfo(await results, files, kept)
+      return { files, kept }
+    },
+  }
+}

@@ -1,0 +1,107 @@
+import { onUnmounted, readonly, ref } from 'vue'
+import { isMTByType } from '@/core/mode'
+import { endRecording, parseMessage, startRecording } from '@/core/shell'
+import { toast } from '@/platform/messages'
+import { base64ToBlob } from './BlobFileToBase64'
+import { openRecorder, type Sound } from './recorder'
+
+/** A recording under way, in the shell or in the page. */
+interface Session {
+  start?: () => void
+  stop: () => Promise<Sound>
+  cancel: () => void
+}
+
+const answerOf = (ask: (answer: (text: string) => void) => void) => new Promise<Record<string, any> | undefined>(done => ask(text => done(parseMessage(text)?.data)))
+
+async function openInShell(): Promise<Session> {
+  const data = await answerOf(startRecording)
+  if (!data) throw new Error('录音失败')
+  if (data.error) throw new Error('无法录音，请检查权限')
+  return {
+    async stop() {
+      const data = await answerOf(endRecording)
+      const blob = base64ToBlob(data?.base64Code)
+      if (!blob) throw new Error('录音失败')
+      return { blob, seconds: Number(data?.duration) / 1000 }
+    },
+    cancel: () => endRecording(),
+  }
+}
+
+async function openInPage(): Promise<Session> {
+  const recorder = await openRecorder().catch((fault) => {
+    console.warn('无法录音', fault)
+    throw new Error('无法录音')
+  })
+  return {
+    start: recorder.start,
+    async stop() {
+      try {
+        const sound = await recorder.stop()
+        toast('录音成功')
+        return sound
+      } catch (fault) {
+        console.warn('录音出错', fault)
+        recorder.close()
+        throw new Error('录音出错')
+      }
+    },
+    cancel: recorder.close,
+  }
+}
+
+/**
+ * A control that records one sound after another; `recorded` gets each when it is there.
+ * A tap while the microphone is still opening ends the recording before it has begun, and no recording outlives its component.
+ */
+export function useRecorder(recorded: (sound: Sound) => unknown) {
+  const recording = ref(false)
+  let opening = false
+  let gone = false
+  let session: Session | null = null
+  let ending: Promise<unknown> = Promise.resolve()
+
+  async function start() {
+    recording.value = true
+    // Asked for again while the microphone opens: that one serves.
+    if (opening) return
+    opening = true
+    try {
+      await ending
+      const opened = await (isMTByType() ? openInShell() : openInPage())
+      if (!recording.value) return opened.cancel()
+      session = opened
+      session.start?.()
+    } catch (fault) {
+      if (recording.value) toast((fault as Error).message)
+      recording.value = false
+    } finally {
+      opening = false
+    }
+  }
+
+  function stop() {
+    recording.value = false
+    if (session) ending = take(session)
+    session = null
+    return ending
+  }
+
+  async function take(ended: Session) {
+    try {
+      const sound = await ended.stop()
+      if (!gone) await recorded(sound)
+    } catch (fault) {
+      toast((fault as Error).message)
+    }
+  }
+
+  onUnmounted(() => {
+    gone = true
+    recording.value = false
+    session?.cancel()
+    session = null
+  })
+  return { recording: readonly(recording), start, stop, toggle: () => recording.value ? stop() : start() }
+}
