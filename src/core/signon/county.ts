@@ -2,7 +2,7 @@ import { httpGet } from '@/core/request'
 import { accepted } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { settings } from '@/settings'
-import { enter, launchMask, loadKit, serverHostUserLogin, useBackend, type OnFail } from './hostLogin'
+import { enter, launchMask, loadKit, serverHostUserLogin, switchBackend, type OnFail } from './hostLogin'
 
 const home = '/pages/home/Home'
 
@@ -14,7 +14,7 @@ async function inHost(kit: string, onFail: OnFail, broken: string, signOn: (refu
     return onFail(fault)
   }
   const mask = launchMask('加载中...')
-  useBackend(settings.county.backend)
+  switchBackend(settings.county.backend)
   try {
     await signOn((message) => {
       toast('暂无该应用访问权限！', { icon: 'error' })

@@ -3,7 +3,7 @@ import { useToken } from '@/core/session'
 import { accepted } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { settings } from '@/settings'
-import { enter, launchMask, loadKit, serverHostUserLogin, useBackend, type OnFail } from './hostLogin'
+import { enter, launchMask, loadKit, serverHostUserLogin, switchBackend, type OnFail } from './hostLogin'
 
 /** One step of the sign-on. Its failure is shown and reported under its own text, and the sign-on goes on without a result. */
 async function step<T>(text: string, onFail: OnFail, run: () => T | Promise<T>): Promise<T | undefined> {
@@ -42,7 +42,7 @@ export async function dvrTokenLogin(accessToken: string, onFail?: OnFail) {
   }
   const { backend, testAccessToken, testAccount } = settings.dvr
   useToken().accessToken = accessToken
-  useBackend(backend)
+  switchBackend(backend)
   try {
     const found = await httpGet<string>('road-dvr/dvr/getUaaUserInfo', { accessToken })
     const trial = !!testAccessToken && accessToken === testAccessToken

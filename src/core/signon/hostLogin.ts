@@ -13,7 +13,7 @@ export const serverHostUserLogin = (account: string) =>
   httpPost<LoginData>('admin/login/vostrel', { account, clientId: 'varoro', clientSecret: settings.hostClientSecret })
 
 /** From now on the host's own backend answers. */
-export const useBackend = (address: string) => { useToken().baseURL = address || settings.backend }
+export const switchBackend = (address: string) => { useToken().baseURL = address || settings.backend }
 
 export async function enter(loginData: LoginData, home: string) {
   useToken().signIn(loginData)

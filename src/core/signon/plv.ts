@@ -4,7 +4,7 @@ import { accepted } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { replacePage } from '@/platform/pages'
 import { settings } from '@/settings'
-import { enter, launchMask, loadScriptList, serverHostUserLogin, useBackend } from './hostLogin'
+import { enter, launchMask, loadScriptList, serverHostUserLogin, switchBackend } from './hostLogin'
 
 /** The host brings another kit for each place that it runs in; elsewhere there is none. */
 export function choosePlvKitScripts(userAgent = navigator.userAgent) {
@@ -46,7 +46,7 @@ export async function plvSignOn() {
   // The kit puts its object in place a moment after its scripts have run.
   await new Promise(done => setTimeout(done, 300))
   const mask = launchMask('加载中...')
-  useBackend(settings.plv.backend)
+  switchBackend(settings.plv.backend)
   try {
     const code = (await authorize())?.oauthCode
     if (!code) return refuse('获取 token 失败')
