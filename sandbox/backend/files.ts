@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { readFileSync } from 'node:fs'
 import { drawRoad } from './drawing.ts'
+import { drawMenuPicture } from './menuPictures.ts'
 import type { World } from './world.ts'
 
 interface Upload { fileName?: string; filePath?: string; base64Code?: string }
@@ -10,11 +11,12 @@ const sample = (name: string) => () => readFileSync(new URL(`../media/${name}`, 
 
 /** What comes under a name that nobody uploaded: its ending decides, so records may name any file they like. */
 const kinds: { ending: RegExp; type: string; make: (path: string) => Uint8Array }[] = [
+  { ending: /^\/menu\/.+\.svg$/, type: 'image/svg+xml', make: drawMenuPicture },
   { ending: /\.(png|jpe?g|gif)$|disease\/draw/i, type: 'image/png', make: path => drawRoad(path) },
   { ending: /\.(mp4|avi|mov)$/i, type: 'video/mp4', make: sample('drive.mp4') },
   { ending: /\.flv$/i, type: 'video/x-flv', make: sample('drive.flv') },
   { ending: /\.m3u8$/i, type: 'application/vnd.apple.mpegurl', make: sample('drive.m3u8') },
-  { ending: /\.seg$/i, type: 'video/mp2t', make: sample('drive.seg') },
+  { ending: /\.(seg|ts)$/i, type: 'video/mp2t', make: sample('drive.seg') },
   { ending: /\.(mp3|wav|aac|m4a)$/i, type: 'audio/mpeg', make: sample('voice.mp3') },
   { ending: /\.pdf$/i, type: 'application/pdf', make: sample('notice.pdf') },
   { ending: /\.docx?$/i, type: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document', make: sample('notice.docx') },

@@ -1,0 +1,21 @@
+import { httpGet, httpPost } from '../request'
+import { useToken } from '../session'
+import { formatNow } from '../text/TimeUtil'
+import { getHomeMenuList, restoreHomeMenu, saveHomeMenu } from './homeEntries'
+import type { MenuNode, WeatherData } from './MenuNode'
+
+export interface Banner { picUrl: string; [other: string]: any }
+
+const today = () => formatNow('YYYY-MM-DD')
+
+/** What the home pages ask of the backend, and the menu that came with the login. */
+export const HomeApi = {
+  getUserMenuTree: () => httpGet<MenuNode[]>('admin/menu/getUserMenuTree', { adminUserId: useToken().loginData.userId, menuType: 60 }),
+  getMessageBanners: () => httpPost<Banner[]>('message/banner/getMessageBanners', { enabled: 1 }),
+  getWeather: (areaid = useToken().getCountyIdOrAreaid(), dayTime = today()) => httpGet<{ weatherData: WeatherData }>('gaode/getWeather', { areaid, dayTime }),
+  /** Counts by `completeUrl`: "12-件" or "12". */
+  getUserTaskInfo: () => httpGet<Record<string, unknown>>('road-way/kvo/getUserTaskInfo'),
+  getHomeMenuList,
+  restoreHomeMenu,
+  saveHomeMenu,
+}

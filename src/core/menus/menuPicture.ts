@@ -1,0 +1,14 @@
+import { staticAssetURL } from '../assets'
+import { useToken } from '../session'
+import type { MenuNode } from './MenuNode'
+
+const pictureOf = (otherwise: string) => ({ iconFile, iconUrl, icon }: MenuNode) => {
+  if (iconFile) return `${useToken().loginData.systemDomain ?? ''}${iconFile}`
+  return iconUrl || staticAssetURL(icon ? `/static${icon}` : otherwise)
+}
+
+export const moreIcon = '/static/icons/home/icon_menu_more.png'
+export const noPicture = '/static/icons/home/icon_no_img.png'
+export const getMenuIconUrl = pictureOf(moreIcon)
+/** The same on the older home pages. */
+export const homeEntryIcon = pictureOf(noPicture)
