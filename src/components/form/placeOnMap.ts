@@ -1,0 +1,12 @@
+import { buildMarker, parseLngLat } from '@/core/map/MapUtils'
+import type { AddModel } from './types'
+
+const chosen = 999
+
+/** Shows the chosen place on the form's map: one marker, and the map around it. */
+export function placeOnMap(form: AddModel, latlng: string) {
+  const point = parseLngLat(latlng)
+  if (!point) return
+  form.location = { ...form.location, ...point }
+  form.markers = [...(form.markers ?? []).filter(({ id }) => id !== chosen), buildMarker(point, chosen)!]
+}

@@ -1,0 +1,13 @@
+import { openPages, type Page } from '@/platform/pages'
+import { isMTByType } from './mode'
+import { clostWebview } from './shell'
+
+/** A page that is the only one of the shell's web view leaves by closing that. Tells whether it did. */
+export function closeWebView(page: Page) {
+  if (!isMTByType() || openPages().length > 1 || !page.isTop()) return false
+  clostWebview()
+  return true
+}
+
+/** Back by so many pages, or out of the web view. Tells whether a page of ours is shown again. */
+export const leavePage = async (page: Page, delta = 1) => !closeWebView(page) && page.back(delta)
