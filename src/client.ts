@@ -2,11 +2,13 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from '@/App.vue'
 import { launchDispatch } from '@/core/launch'
+import { leavePage } from '@/core/leavePage'
+import { isMTByType } from '@/core/mode'
 import { registerInterceptor } from '@/core/request'
 import { useApplication } from '@/core/session'
 import { nativeReceiver, registReceiveS } from '@/core/shell'
 import { toast } from '@/platform/messages'
-import { startPages } from '@/platform/pages'
+import { allowTabBar, setWayOut, startPages } from '@/platform/pages'
 
 /** Everything between the document and the first page, in this order. */
 export function startClient(host: string | Element) {
@@ -16,6 +18,9 @@ export function startClient(host: string | Element) {
   app.use(createPinia())
   app.config.errorHandler = fault => console.error('App Error', fault)
   app.mount(host)
+  // The shell has its own.
+  allowTabBar(() => !isMTByType())
+  setWayOut({ offered: isMTByType, leave: leavePage })
   return startPages('/pages/login/Splash', {
     launch(options) {
       useApplication().prefixURL = ''
