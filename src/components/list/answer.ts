@@ -4,6 +4,7 @@ export interface RowsPage<T> {
   list: T[]
   /** How many rows the server has in all. */
   total?: number | string | null
+  totalPage?: number | string | null
   /** Whether more pages exist, where the query knows better than the number of rows tells (it left some out). */
   more?: boolean
 }
@@ -16,10 +17,10 @@ export function readAnswer<T>(answer: RowsAnswer<T>, { pageNo, pageSize }: PageQ
   if (!answer) return
   if (Array.isArray(answer)) return { rows: answer, more: answer.length >= pageSize }
   if ('list' in answer) {
-    const { list, total, more } = answer
+    const { list, total, totalPage, more } = answer
     if (!Array.isArray(list)) return
-    if (more !== undefined) return { rows: list, more }
-    return { rows: list, more: list.length > 0 && (Number(total) > 0 ? pageNo * pageSize < Number(total) : list.length >= pageSize) }
+    const goesOn = () => Number(totalPage) > 0 ? pageNo < Number(totalPage) : Number(total) > 0 ? pageNo * pageSize < Number(total) : list.length >= pageSize
+    return { rows: list, more: more ?? (list.length > 0 && goesOn()) }
   }
   if (!('code' in answer) || answer.code !== 200 || !answer.data) return
   // A bare list is everything the server has: asking on would bring the same rows again.

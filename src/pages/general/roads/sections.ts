@@ -1,0 +1,8 @@
+import type { RoadSection } from '@/core/roads/RoadAPI'
+
+/** The second line of a section: where it runs, or the name of its route, whichever is there. */
+export function placeOf({ startPosition, endPosition, rdPathName }: Partial<RoadSection>, positionsFirst: boolean) {
+  const positions = `${startPosition ?? ''}-${endPosition ?? ''}`
+  if (positionsFirst) return startPosition || endPosition ? positions : rdPathName
+  return rdPathName || positions
+}
