@@ -1,15 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import { h } from 'vue'
-import { LoginMode } from '@/core/mode'
+import { leavePage } from '@/core/leavePage'
+import type { LoginMode } from '@/core/mode'
 import { useApplication } from '@/core/session'
 import * as shell from '@/core/shell'
-import * as pages from '@/platform/pages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import NxNavBar from './NxNavBar.vue'
 
 vi.mock('@/core/shell', { spy: true })
-vi.mock('@/platform/pages', { spy: true })
+vi.mock('@/core/leavePage', { spy: true })
 
 beforeEach(() => { vi.clearAllMocks() })
 
@@ -31,7 +31,7 @@ test('steps back by the rule of its page: in the page stack, or through the shel
     const { unmount } = mountOnPage(NxNavBar, { title: '任务详情', onClickLeft: clickLeft, ...props })
     useApplication().mode = mode as LoginMode
     await screen.getByRole('button', { name: '返回' }).click()
-    const took = { shell: vi.mocked(shell.webBackward), pages: vi.mocked(pages.goBack), clickLeft }
+    const took = { shell: vi.mocked(shell.webBackward), pages: vi.mocked(leavePage), clickLeft }
     for (const [name, fn] of Object.entries(took)) expect(fn.mock.calls.length, `${mode} ${JSON.stringify(props)}: ${name}`).toBe(name === way ? 1 : 0)
     unmount()
   }

@@ -1,13 +1,14 @@
+import { leavePage } from '@/core/leavePage'
 import { isMode, isMTByType, LoginMode } from '@/core/mode'
 import { webBackward } from '@/core/shell'
-import { goBack } from '@/platform/pages'
+import type { Page } from '@/platform/pages'
 
 /** Where a back arrow asks the native shell for "one web page back" instead of closing the page itself. */
 export type ShellBack = 'never' | 'androidh5' | 'ohh5' | 'always'
 
 /** What a tap on a back arrow does. */
-export function arrowBack(by: ShellBack = 'androidh5') {
+export function arrowBack(page: Page, by: ShellBack = 'androidh5') {
   const asks = by === 'always' ? isMTByType() : by === 'androidh5' ? isMode(LoginMode.AndroidH5) : by === 'ohh5' && isMode(LoginMode.OHH5)
   if (asks) webBackward()
-  else void goBack()
+  else void leavePage(page)
 }

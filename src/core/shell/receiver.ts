@@ -1,5 +1,5 @@
 import { settings } from '@/settings'
-import { goBack, openPage } from '@/platform/pages'
+import { goBack, openInTurn } from '@/platform/pages'
 import { useToken, type LoginData } from '../session'
 import { UserAuthType } from '../user'
 import { getNativeBridge, parseMessage } from './bridge'
@@ -38,7 +38,7 @@ export function nativeReceiver(text: string) {
   if (message?.type !== 'LOGIN_DATA' || !message.data?.loginData) return
   signIn(message.data)
   const page = pageOfPush(message.data)
-  if (page) void openPage(`${page}?type=SKIP_OPEN`)
+  if (page) void openInTurn(`${page}?type=SKIP_OPEN`)
 }
 
 /** Asks the shell who is signed in. Outside the shell nobody answers and the session stays empty. */

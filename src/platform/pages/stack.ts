@@ -1,4 +1,4 @@
-import { computed, nextTick, ref, shallowReactive, watch } from 'vue'
+import { computed, nextTick, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { parseAddress, parseQuery, type Address, type Query } from './address'
 import { channelPair, silentChannel, type Channel } from './channel'
 import { callingPage, Page } from './page'
@@ -27,6 +27,12 @@ export const livePages = computed(() => [...kept, ...stack])
 export const getLaunchOptions = () => launchOptions
 export const openPages = () => stack.map(page => ({ route: page.route.slice(1), query: page.query }))
 export const topPage = () => stack.at(-1)
+
+interface WayOut { offered: () => boolean; leave: (page: Page) => unknown }
+/** What the arrow of a first page does, where there is something to go back to outside this document. */
+export const wayOut = shallowRef<WayOut>()
+export const setWayOut = (way: WayOut) => { wayOut.value = way }
+
 /** Nothing lies below it. */
 export const isFirst = (page: Page) => page === stack[0] || kept.includes(page)
 
@@ -174,9 +180,9 @@ function listen(near: Channel, listeners?: Listeners) {
  * Opens a page on top and gives the channel to it. A second tap while a page is opening opens nothing.
  * What the opening page itself asks for, and what is asked for during the launch, waits its turn.
  */
-function open(from: Page | undefined, url: string, listeners?: Listeners): Promise<Channel> {
+function open(from: Page | undefined, url: string, listeners?: Listeners, waits = false): Promise<Channel> {
   const address = parseAddress(url, baseOf(from))
-  if (opening && !(from && from === stack.at(-1) && !from.isReady)) return Promise.resolve(silentChannel())
+  if (opening && !waits && !(from && from === stack.at(-1) && !from.isReady)) return Promise.resolve(silentChannel())
   const [near, far] = channelPair()
   listen(near, listeners)
   let cancel = () => {}
@@ -199,6 +205,8 @@ function open(from: Page | undefined, url: string, listeners?: Listeners): Promi
 }
 
 export const openPage = (url: string, listeners?: Listeners) => open(callingPage(), url, listeners)
+/** Opens a page that no tap has asked for (a push of the shell): it waits its turn and is never dropped. */
+export const openInTurn = (url: string, listeners?: Listeners) => open(undefined, url, listeners, true)
 
 /** Puts a page in the place of the one on top. */
 export function replacePage(url: string, listeners?: Listeners): Promise<Channel> {
