@@ -16,7 +16,7 @@ test('a place on the road is found with its section and pile', async () => {
 })
 
 test('routes and sections by code, area, grade and assignment', async () => {
-  const user = await signIn('county-3')
+  const { data: user } = await signIn('county-3')
   const byCode = (await RoadAPI.getRoadSectionByPathCodeList(['G371', 'S218'])).data
   expect(Object.keys(byCode)).toEqual(['G371', 'S218'])
   expect((await calls('road/section/getRoadSectionByPathCodeList'))[0].body).toEqual(['G371', 'S218'])
