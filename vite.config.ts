@@ -5,6 +5,7 @@ import UnoCSS from 'unocss/vite'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
+import { steadyImports } from './scripts/steady-imports.ts'
 import { rpxToCalc } from './uno.config.ts'
 
 export default defineConfig({
@@ -17,6 +18,7 @@ export default defineConfig({
     // Only the touch controls of the kit are found by name; our own components are imported.
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     sandbox(),
+    steadyImports(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: {
@@ -28,7 +30,7 @@ export default defineConfig({
   optimizeDeps: {
     include: [
       'vue', 'pinia', 'vant/es', 'vant/es/*/style/index', '@vueuse/core', 'dayjs', 'decimal.js', 'sprintf-js', 'mitt', 'gcoord', 'dsbridge', 'dompurify',
-      'echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers', 'echarts/features', 'hls.js', 'mpegts.js', 'pinyin-pro', 'recorder-core/recorder.mp3.min', '@amap/amap-jsapi-loader',
+      'echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers', 'echarts/features', 'hls.js/light', 'mpegts.js', 'pinyin-pro', 'recorder-core/recorder.mp3.min', '@amap/amap-jsapi-loader',
     ],
   },
   server: { port: 5173 },

@@ -53,7 +53,6 @@ export function sendFile(path: string, world: World, req: IncomingMessage, res: 
     return true
   }
   res.setHeader('Accept-Ranges', 'bytes')
-  res.setHeader('Cache-Control', 'max-age=600')
   // An uploaded picture is what the phone made of it: the browser finds out.
   if (kind && !(upload && kind.type.startsWith('image'))) res.setHeader('Content-Type', kind.type)
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(req.headers.range ?? '') ?? []

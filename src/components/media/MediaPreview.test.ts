@@ -19,7 +19,7 @@ async function show(given: Record<string, unknown> = {}) {
   const props = reactive<Record<string, any>>({ onlyPreview: false, ref: (instance: Media) => { media = instance ?? media }, ...given })
   const path = `/test/media/${Math.random()}`
   const load = async () => ({ default: MediaPreview })
-  await openClient('county-3', '/test/first', [{ path: '/test/first', title: '首页', load }, { path, title: '媒体', load, props }])
+  await openClient('county-3', '/test/first', [{ path: '/test/first', title: '首页', load: async () => ({ default: { render: () => '' } }) }, { path, title: '媒体', load, props }])
   await openPage(path)
   return { props, media }
 }

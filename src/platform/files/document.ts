@@ -19,7 +19,9 @@ export class DocumentFault extends Error {
 }
 
 export function documentKind(name: string, type = ''): DocumentKind | undefined {
-  const kind = endings.find(([ending]) => ending.test(name))?.[1] ?? endings.find(([ending]) => ending.test(type))?.[1]
+  // A name tells more than the type, which browsers guess.
+  const clue = /\.\w+$/.test(name) ? name : type
+  const kind = endings.find(([ending]) => ending.test(clue))?.[1]
   // Most phones have no reader inside their browser.
   return kind === 'pdf' && !navigator.pdfViewerEnabled ? undefined : kind
 }

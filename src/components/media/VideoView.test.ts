@@ -1,0 +1,55 @@
+import { page } from 'vitest/browser'
+import { expect, test, vi } from 'vitest'
+import { settings } from '@/settings'
+import { mountOnPage } from '@/testing/mountOnPage'
+import KvVideoThumbnail from './KvVideoThumbnail.vue'
+import { streamKind } from './stream'
+import VideoView from './VideoView.vue'
+
+const files = `${settings.backend}files`
+const video = () => document.querySelector('video')!
+
+test('the address tells how a stream is decoded', () => {
+  for (const [address, kind] of [
+    ['https://a/live/1.FLV?token=x.m3u8', 'flv'], ['wss://a/live/1', 'flv'], ['http://a/1.m3u8?t=1', 'hls'], ['http://a/1.live.ts', 'mpegts'],
+    ['/road.mp4', 'native'], ['blob:http://a/1', 'native'], ['http://a/play?file=x.flv', 'native'],
+  ] as const) expect(streamKind(address), address).toBe(kind)
+})
+
+test.each(['drive.mp4', 'drive.m3u8', 'drive.flv', 'drive.live.ts'])('plays %s and tells what happens', async (name) => {
+  const told: string[] = []
+  const hear = (event: string) => () => told.push(event)
+  let view: any
+  const { unmount, props } = mountOnPage(VideoView, {
+    ref: (instance: unknown) => { view = instance ?? view }, src: `${files}/${name}`, muted: true, controls: false as boolean | string,
+    onLoadedmetadata: hear('loadedmetadata'), onPlay: hear('play'), onPause: hear('pause'), onError: hear('error'),
+  })
+  await vi.waitFor(() => expect(video().videoWidth).toBe(480), 8000)
+  view.play()
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(0.2), 5000)
+  props.controls = 'play'
+  await page.getByRole('button', { name: '暂停' }).click()
+  await vi.waitFor(() => expect(told).toEqual(['loadedmetadata', 'play', 'pause']))
+  const element = video()
+  unmount()
+  expect(element.src).toBe('')
+})
+
+test('starts at a second, at a rate, and tells a failure', async () => {
+  const failed = vi.fn()
+  const { props } = mountOnPage(VideoView, { src: `${files}/drive.mp4`, start: 3, rate: 2, onError: failed })
+  await vi.waitFor(() => expect([video().currentTime, video().playbackRate]).toEqual([3, 2]))
+  props.src = `${files}/none.mp4x`
+  await vi.waitFor(() => expect(failed).toHaveBeenCalled())
+})
+
+test('a thumbnail shows a photo, or a video that stands still', async () => {
+  const { props } = mountOnPage(KvVideoThumbnail, { url: `${files}/a.jpg`, ismp4: false })
+  await vi.waitFor(() => expect(document.querySelector('img')?.naturalWidth).toBe(480))
+  props.url = `${files}/A.MP4`
+  await vi.waitFor(() => expect(video().videoWidth).toBe(480))
+  await video().play().catch(() => {})
+  await vi.waitFor(() => expect(video().paused).toBe(true))
+  props.url = ''
+  await vi.waitFor(() => expect(document.querySelector('video, img')).toBeNull())
+})
