@@ -11,7 +11,6 @@ import NxFormPickerTime from './NxFormPickerTime.vue'
 import NxFormPile from './NxFormPile.vue'
 import NxFormTextarea from './NxFormTextarea.vue'
 import { isComplete, mayType, type PatternType } from './patterns'
-import { joinPile, splitPile } from './pile'
 
 /** Mounts a field whose two-way values are kept in `props`, as a form keeps them. */
 function show(component: Component, given: Record<string, any>, ...models: string[]) {
@@ -94,13 +93,6 @@ test('a stake number is typed in two boxes, zeros included, and never rewritten 
   await userEvent.clear(box('桩号米'))
   await userEvent.clear(box('桩号公里'))
   expect(props.modelValue).toBeUndefined()
-})
-
-test('stake numbers go to and from kilometres', () => {
-  for (const [value, km, metres] of [[12.345, '12', '345'], [12.5, '12', '500'], [12, '12', ''], ['0.005', '0', '5'], [null, '', '']] as const) {
-    expect(splitPile(value), String(value)).toEqual([km, metres])
-    expect(joinPile(km, metres)).toBe(value === null ? undefined : Number(value))
-  }
 })
 
 test('a picker that is confirmed without moving takes the first column', async () => {

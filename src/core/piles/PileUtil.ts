@@ -1,44 +1,42 @@
-import Decimal from 'decimal.js'
-
 // Piles mark a place along a route: as kilometres with the metres as decimals (12.345), or as text (K12+345).
 
-function decimal(text: string | number) {
-  try {
-    return new Decimal(text || 0)
-  } catch {
-    return new Decimal(NaN)
-  }
-}
+/** Metres of a number of kilometres: 15 digits take back what the product of two binary numbers adds (1.001 km is 1001 m). */
+const inMetres = (km: string | number) => Number((Number(km) * 1000).toPrecision(15))
 
 /** Whole metres from the route's origin. */
 function parsePileMetres(text: string) {
   const pile = text.replace('k', '').replace('K', '').replace(/\s/g, '')
-  if (pile.includes('.') || !pile.includes('+')) return decimal(pile).times(1000).trunc()
-  const [km, metres] = pile.split('+')
-  return decimal(km).times(1000).plus(decimal(metres.slice(0, 3))).trunc()
+  const [km, metres = ''] = pile.includes('.') ? [pile] : pile.split('+')
+  return Math.trunc(inMetres(km) + Number(metres.slice(0, 3)))
 }
 
 /** The pile text of a text (K12+345, 12.345). A number comes back as its plain text: see `recordPile`. */
 export function pileFormat(value: unknown): string {
   if (!value || typeof value !== 'string') return value ? String(value) : ''
   const metres = parsePileMetres(value)
-  if (metres.isNaN()) return value
-  const rest = metres.mod(1000)
-  return `K${metres.div(1000).trunc()}${rest.isZero() ? '' : `+${rest}`}`
+  if (Number.isNaN(metres)) return value
+  const rest = metres % 1000
+  return `K${Math.trunc(metres / 1000)}${rest ? `+${rest}` : ''}`
 }
 
 /** The pile text of a server's field, which may be the number 12.3 as well as its text; 0 as a number is no pile. */
 export const recordPile = (value: unknown) => pileFormat(value && String(value))
 
 /** Kilometres, with the metres as decimals. */
-export const pileNumberByKmString = (text: string) => parsePileMetres(text).toNumber() / 1000
+export const pileNumberByKmString = (text: string) => parsePileMetres(text) / 1000
 
 /** Kilometres and, if there are any, metres as the texts of two input boxes. */
 export const getPileNumbers = (value: unknown): string[] | null => pileFormat(value).match(/\d+/g)
 
 type Part = number | string | null | undefined
 
+/** The two input boxes of a number of kilometres: 12.045 → 12 and 45, 12 → 12 and nothing. */
+export function splitPile(value: Part): [km: string, metres: string] {
+  const [km = '', metres = ''] = getPileNumbers(String(value ?? '')) ?? []
+  return [km, metres]
+}
+
 export function pileNumberByKmAndMetres(km: Part, metres: Part) {
   if (!km && !metres) return undefined
-  return decimal(km || 0).times(1000).plus(decimal(metres || 0)).div(1000).toDecimalPlaces(3).toNumber()
+  return Math.round(inMetres(km || 0) + Number(metres || 0)) / 1000
 }

@@ -17,7 +17,7 @@ export function getPileAtPoint(
   startPile: number | string, endPile: number | string,
 ) {
   if (!mapAxis) return undefined
-  const texts = mapAxis.split(';')
+  const texts = mapAxis.split(';').filter(Boolean)
   if (texts[0] !== startAxis || texts.at(-1) !== endAxis) texts.reverse()
   const points = texts.map(text => text.split(',').map(Number) as Place)
   const distances = points.map(point => distance(point, [lng, lat]))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getPileNumbers, pileFormat, pileNumberByKmAndMetres, pileNumberByKmString, recordPile } from './PileUtil'
+import { getPileNumbers, pileFormat, pileNumberByKmAndMetres, pileNumberByKmString, recordPile, splitPile } from './PileUtil'
 import { isValidMapAxis } from './WGPSUtil'
 import { getPileAtPoint, normalizePileText } from './WPileUtil'
 
@@ -39,6 +39,13 @@ test.each<[km: any, metres: any, pile: number | undefined]>([
   expect(pileNumberByKmAndMetres(km, metres)).toBe(pile)
 })
 
+test('two input boxes go to and from kilometres', () => {
+  for (const [value, ...boxes] of [[12.345, '12', '345'], [12.5, '12', '500'], [12, '12', ''], [0, '0', ''], ['0.005', '0', '5'], [undefined, '', '']] as const) {
+    expect(splitPile(value), String(value)).toEqual(boxes)
+    expect(pileNumberByKmAndMetres(...boxes)).toBe(value === undefined ? undefined : Number(value))
+  }
+})
+
 test.each<[value: unknown, text: unknown]>([
   ['', undefined], [null, null], [0, 'K0'], [1000, 'K1+0'], [12.345, 'K0+12'], [12345.6, 'K12+345'], ['12', 'K0+12'], ['12345', 'K12+345'], ['12.5', 'K12+500'], ['12.3456', 'K12+345'],
   ['1.001', 'K1+1'], ['K12.5', 'K12+5'], ['k12.345', 'K12+345'], ['K12+3456', 'K12+3456'], ['K12+000', 'K12+000'], ['k12+300', 'K12+300'], ['12+300', undefined], ['无', undefined], [{}, undefined],
@@ -56,6 +63,7 @@ test('the pile of a place is that of the nearest point of the line', () => {
   expect(pile(line, 118.54, '12', '10')).toBeCloseTo(8.97, 9)
   expect([pile(line, 118.514), pile(line, 118), pile(line.slice(0, 1), 118.6)]).toEqual([11.01, 10, 10])
   expect(getPileAtPoint(null, 118, 24, start, end, 10, 12)).toBeUndefined()
+  expect(pile([...line, ''], 118.54), 'a line that ends in ";"').toBeCloseTo(13.03, 9)
   // Within the same 10 m the first point wins.
   expect(getPileAtPoint('118.5,24.8;118.50001,24.8', 118.50001, 24.8, '118.5,24.8', '118.50001,24.8', 3, 4)).toBe(3)
 })
