@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { readFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { join, resolve } from 'node:path'
 import { runnerImport, type Connect, type Plugin } from 'vite'
 
 type Sandbox = typeof import('./index.ts')
@@ -32,8 +32,14 @@ export function sandbox(): Plugin {
       let loaded: Promise<Sandbox> | undefined
       const load = () => (loaded ??= runnerImport<Sandbox>('./sandbox/index.ts').then(r => r.module))
       server.middlewares.use(serve(load))
-      const dist = join(server.config.root, server.config.build.outDir)
+      const dist = resolve(server.config.root, server.config.build.outDir)
       server.middlewares.use(async (req: IncomingMessage, res: ServerResponse, next: Connect.NextFunction) => {
+        // Named by their content, so a browser may keep them for good, as every deployment should say.
+        if (req.url?.startsWith('/assets/')) {
+          const set = res.setHeader.bind(res)
+          res.setHeader = (name, value) => set(name, /^cache-control$/i.test(name) ? 'public, max-age=31536000, immutable' : value)
+          set('Cache-Control', 'public, max-age=31536000, immutable')
+        }
         if (!/^\/(index\.html)?(\?|$)/.test(req.url ?? '')) return next()
         const html = await readFile(join(dist, 'index.html'), 'utf8')
         res.setHeader('Content-Type', 'text/html')

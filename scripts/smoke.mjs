@@ -8,7 +8,8 @@ import { browserPath } from './browser.mjs'
 const server = await preview({ preview: { port: 4180 }, logLevel: 'warn' })
 const browser = await chromium.launch({ executablePath: await browserPath() })
 try {
-  const page = await browser.newPage({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, locale: 'zh-CN' })
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, locale: 'zh-CN' })
+  const page = await context.newPage()
   const faults = []
   page.on('pageerror', fault => faults.push(fault.message))
   page.on('console', message => message.type() === 'error' && !/favicon|ERR_ABORTED/.test(message.text()) && faults.push(message.text()))
@@ -22,10 +23,20 @@ try {
   await page.waitForFunction(() => location.hash.startsWith('#/pages/home/Home'))
   await page.locator('.page[data-route="/pages/home/Home"]').getByText(/./).first().waitFor()
   assert.deepEqual(faults, [], 'the browser reports errors')
+
+  // A page that can't be fetched says so, and opens once the network is back.
+  const open = () => page.evaluate(() => { location.hash = '/pages/mine/Mine' })
+  await context.setOffline(true)
+  await open()
+  await page.getByRole('alert').getByText('网络异常').waitFor()
+  await context.setOffline(false)
+  await page.waitForFunction(() => location.hash.startsWith('#/pages/home/Home'))
+  await open()
+  await page.locator('.page[data-route="/pages/mine/Mine"]').waitFor()
   for (const file of readdirSync('dist/assets').filter(name => name.endsWith('.js'))) {
     assert(!readFileSync(`dist/assets/${file}`, 'utf8').includes('road-1234'), `${file} holds a piece of the sandbox`)
   }
-  console.log('The built client opens, refuses, signs in and shows its home page.')
+  console.log('The built client opens, refuses, signs in, shows its home page and gets over a lost network.')
 } finally {
   await browser.close()
   await server.close()
