@@ -1,0 +1,44 @@
+import { pageBus, useBus } from '@/platform/bus'
+import { usePage } from '@/platform/pages'
+import type { DetailModel } from './types'
+
+/** Keeps a detail page true when its record changes elsewhere: it loads anew in place, or closes and passes the news on. */
+export function useRefresh(model: () => DetailModel | undefined) {
+  const page = usePage()
+
+  let due = false
+  /** News that come by the bus and by the channel at once are one. */
+  function refresh() {
+    if (due) return
+    due = true
+    queueMicrotask(() => {
+      due = false
+      const detail = model()
+      if (!page.gone) detail?.updateDateailFun?.(detail.item)
+    })
+  }
+
+  function tellReload() {
+    pageBus.emit('reload', {})
+    page.opener.emit('reload')
+  }
+
+  let closing = false
+  useBus(pageBus, 'reload', refresh)
+  useBus(pageBus, 'RefreshData', async () => {
+    if (model()?.updateDateailFun) return refresh()
+    if (closing) return
+    closing = true
+    // A covered page waits for its turn: the page above it is none of its business.
+    if (await page.closeOnceTop()) tellReload()
+    closing = false
+  })
+
+  /** The edit page has saved the record. */
+  function edited() {
+    if (!model()?.updateDateailFun) return pageBus.emit('reload')
+    pageBus.emit('listReload')
+    refresh()
+  }
+  return { edited, tellReload }
+}
