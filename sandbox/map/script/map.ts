@@ -21,9 +21,16 @@ const told: Record<string, string> = {
   dragstart: 'dragstart', drag: 'dragging', dragend: 'dragend', resize: 'resize',
 }
 
+/** Leaflet may draw its lines once more after the map has gone, which fails. */
+const Lines = L.Canvas.extend({
+  _redraw(this: any) {
+    if (this._ctx) (L.Canvas.prototype as any)._redraw.call(this)
+  },
+}) as unknown as new (options: L.RendererOptions) => L.Canvas
+
 export class Map extends Events {
   readonly leaflet: L.Map
-  readonly lines = L.canvas({ tolerance: 8, padding: 0.5 })
+  readonly lines = new Lines({ tolerance: 8, padding: 0.5 })
   infoWindow: InfoWindow | null = null
   private readonly container: HTMLElement
   private readonly overlays = new Set<Overlay>()
@@ -134,8 +141,8 @@ export class Map extends Events {
     this.gone = true
     this.watcher?.disconnect()
     this.clearEvents()
+    this.clearMap()
     this.leaflet.remove()
-    this.overlays.clear()
     this.container.replaceChildren()
   }
 

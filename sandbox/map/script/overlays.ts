@@ -180,6 +180,7 @@ export class InfoWindow extends Marker<InfoWindowOptions> {
 
   constructor(options: InfoWindowOptions = {}) {
     super({ anchor: 'bottom-center', zIndex: 500, clickable: false, ...options })
+    this.element.style.pointerEvents = 'auto'
   }
 
   protected override draw() {
@@ -279,7 +280,7 @@ abstract class Line extends Overlay<LineOptions> {
 
 export class Polyline extends Line {
   readonly kind = 'polyline'
-  protected shape(path: any, style: L.PolylineOptions): L.Polyline { return L.polyline(path, { ...style, smoothFactor: 1.5 }) }
+  protected shape(path: any, style: L.PolylineOptions): L.Polyline { return L.polyline(path, { ...style, smoothFactor: 0.6 }) }
 }
 
 export class Polygon extends Line {

@@ -101,7 +101,7 @@ export interface FoundPlace { name: string; address: string; location: string; [
 export interface PlacesAnswer { status: string; info?: string; pois?: FoundPlace[] }
 
 /** The map service's look-ups; the keys go in this order, and our session stays at home. */
-function askMapService<T>(path: string, query: Record<string, string | number>): Promise<T> {
+export function askMapService<T>(path: string, query: Record<string, string | number>): Promise<T> {
   const pairs = Object.entries(query).map(([key, value]) => `${key}=${key === 'location' ? value : encodeURIComponent(value)}`)
   return httpGet(`${settings.map.rest}v3/${path}?${pairs.join('&')}`) as Promise<T>
 }

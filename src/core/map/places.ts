@@ -1,10 +1,13 @@
 import type { Position } from '@/platform/map'
 import { getLngLatBounds, type MapPoint } from './MapUtils'
 
-/** A pair of numbers or numeric texts as a position; anything else is none. */
+const number = (value: unknown) => value === null || value === '' || typeof value === 'boolean' ? NaN : Number(value)
+
+/** A place as a pair of numbers or numeric texts, or as the map script's object; anything else is none. */
 export function toPosition(given: unknown): Position | null {
-  const [lng, lat, ...more] = Array.isArray(given) ? given.map(value => value === null || value === '' ? NaN : Number(value)) : []
-  return Number.isFinite(lng) && Number.isFinite(lat) && !more.length ? [lng, lat] : null
+  const pair = Array.isArray(given) ? given : given && typeof given === 'object' && 'lng' in given && 'lat' in given ? [given.lng, given.lat] : []
+  const [lng, lat] = pair.map(number)
+  return pair.length === 2 && Number.isFinite(lng) && Number.isFinite(lat) ? [lng, lat] : null
 }
 
 export const boxOf = (points: MapPoint[]) => getLngLatBounds(points.map(p => [Number(p.longitude), Number(p.latitude)]))

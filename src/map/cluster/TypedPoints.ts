@@ -1,0 +1,111 @@
+import { getLngLatBounds } from '@/core/map/MapUtils'
+import { pictureURL } from '@/core/map/pictures'
+import { toPosition } from '@/core/map/places'
+import { drawClusters, type LiveMap, type Marker, type Position } from '@/platform/map'
+
+/** One of the many typed points of a map. */
+export interface ClusterPoint {
+  /** Longitude and latitude, numbers or numeric texts. */
+  lnglat: (number | string)[]
+  /** Tells the picture. */
+  type: string
+  /** The page's own record. */
+  data?: any
+  /** A chosen point stays chosen when all points are drawn anew, as long as one has its id. */
+  id?: number | string | null
+  [more: string]: unknown
+}
+interface Chosen { point: ClusterPoint; marker: Marker }
+
+const chosenPicture = '/static/icons/map/dituxianshi.png'
+const otherwise = '/static/logo.png'
+const car = 'vehicle808'
+
+function box(address: string, [width, height]: [number, number]) {
+  const picture = new Image(width, height)
+  picture.src = pictureURL(address)
+  picture.alt = '标记'
+  picture.className = 'map-picture'
+  return picture
+}
+const whole: [number, number] = [32, 32]
+const sizeOf = (point: ClusterPoint): [number, number] => point.type === car ? [13, 26] : whole
+
+/** Sets the map to points with a quarter of their span around them; a single one leaves it where it is. */
+export function fitToPoints(live: LiveMap, positions: Position[]) {
+  if (positions.length < 2) return
+  const { lb, rt } = getLngLatBounds(positions)
+  const [spareLng, spareLat] = [(rt[0] - lb[0]) / 4, (rt[1] - lb[1]) / 4]
+  live.steer((map) => {
+    // Several things in one place have no span to fit to.
+    if (!spareLng && !spareLat) map.setZoomAndCenter(Math.max(map.getZoom(), 17), lb, true)
+    else map.setBounds(new live.script.Bounds([lb[0] - spareLng, lb[1] - spareLat], [rt[0] + spareLng, rt[1] + spareLat]), true, [0, 0, 0, 0])
+  })
+}
+
+/** The typed points of a map: close ones in a pill with a picture for each type, and one of them chosen by a tap. */
+export class TypedPoints {
+  private chosen: Chosen | null = null
+  private remove = () => {}
+
+  constructor(
+    private readonly live: LiveMap,
+    private readonly pictureOf: (type: string) => string | undefined,
+    private readonly tap: (point: ClusterPoint, marker: Marker) => void,
+  ) {}
+
+  draw(points: ClusterPoint[]) {
+    this.remove()
+    this.remove = () => {}
+    const placed = points.flatMap((point) => {
+      const at = toPosition(point.lnglat)
+      return at ? [{ point, at }] : []
+    })
+    if (!placed.length) return
+    fitToPoints(this.live, placed.map(({ at }) => at))
+    this.remove = drawClusters(this.live, placed, ({ at }) => at, {
+      gridSize: 60,
+      drawOne: ({ point }, marker) => {
+        const isChosen = point.id != null && String(this.chosen?.point.id) === String(point.id)
+        if (isChosen) this.chosen = { point, marker }
+        marker.setContent(box(isChosen ? chosenPicture : this.picture(point), sizeOf(point)))
+        marker.setOffset([-16, -16])
+        marker.setExtData(point.data)
+      },
+      drawMany: (members, marker) => {
+        marker.setContent(this.pill(members.map(({ point }) => point)))
+        marker.setOffset([-16, -16])
+      },
+      tapOne: ({ point }, marker) => {
+        this.restore()
+        marker.setContent(box(chosenPicture, whole))
+        this.chosen = { point, marker }
+        this.tap(point, marker)
+      },
+      tapMany: members => fitToPoints(this.live, members.map(({ at }) => at)),
+    }).remove
+  }
+
+  /** No point is chosen any more. */
+  restore() {
+    if (this.chosen) this.chosen.marker.setContent(box(this.picture(this.chosen.point), whole))
+    this.chosen = null
+  }
+
+  private picture(point: ClusterPoint) {
+    return this.pictureOf(point.type) ?? otherwise
+  }
+
+  private pill(members: ClusterPoint[]) {
+    const types = [...new Map(members.map(point => [point.type, point])).values()]
+    const pill = document.createElement('div')
+    pill.className = 'map-pill'
+    types.forEach((point, i) => {
+      const picture = box(this.picture(point), [22, 22])
+      picture.style.marginLeft = i ? '-4px' : '0'
+      pill.append(picture)
+    })
+    pill.append(String(members.length))
+    return pill
+  }
+}

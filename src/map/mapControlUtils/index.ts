@@ -1,0 +1,5 @@
+export { buildMapControlButtons, type MapContext, type MapControlButton } from './buildMapControlButtons'
+export { default as KVMapControlButtons } from './KVMapControlButtons.vue'
+export { default as MapControlButtons } from './MapControlButtons.vue'
+export { default as MapPageView } from './MapPageView.vue'
+export type { MapDataItem, MapLineItem, MapPolygonItem } from './shapes'
