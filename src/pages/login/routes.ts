@@ -1,6 +1,9 @@
 import type { PageRoute } from '@/platform/pages'
+import Login from './Login.vue'
+import Splash from './Splash.vue'
 
+// What everybody sees first comes with the client itself: one trip to the server less.
 export default [
-  { path: '/pages/login/Login', title: '登录', bar: 'own', load: () => import('./Login.vue') },
-  { path: '/pages/login/Splash', title: 'Veltrada', bar: 'own', load: () => import('./Splash.vue') },
+  { path: '/pages/login/Login', title: '登录', bar: 'own', load: async () => ({ default: Login }) },
+  { path: '/pages/login/Splash', title: 'Veltrada', bar: 'own', load: async () => ({ default: Splash }) },
 ] satisfies PageRoute[]
