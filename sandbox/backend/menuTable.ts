@@ -4,7 +4,8 @@ const [blue, red, teal, violet, green, sky, orange, brown] = ['#2E5BFE', '#ED483
 export type Entry = [name: string, menuUrl: number, symbol: string, route: string, home?: number]
 /** Entries that open as a page of their own. */
 export interface Folder { name: string; menuUrl: number; symbol: string; home?: number; entries: Entry[] }
-export interface Section { name: string; colour: string; entries: (Entry | Folder)[] }
+/** Without a symbol of its own it has that of its first entry. */
+export interface Section { name: string; colour: string; symbol?: string; entries: (Entry | Folder)[] }
 export interface Group { name: string; symbol: string; sections: Section[] }
 
 /** Every feature that users open from a menu. A code that a page tests for stands here as that page knows it. */
@@ -52,7 +53,7 @@ export const groups: Group[] = [
         ],
       },
       {
-        name: '巡查事件', colour: orange, entries: [
+        name: '巡查事件', colour: orange, symbol: 'list-details', entries: [
           ['日间事件', 108831, 'sun', '/packages/events/event'],
           ['夜间事件', 108832, 'moon-stars', '/packages/events/event'],
           ['经常事件', 108833, 'calendar-check', '/packages/events/event'],
@@ -82,7 +83,7 @@ export const groups: Group[] = [
         ],
       },
       {
-        name: '隧道', colour: violet, entries: [
+        name: '隧道', colour: violet, symbol: 'building-tunnel', entries: [
           ['隧道日间巡查', 108871, 'sun', '/packages/tunnel/pages/signIn/TunnelSignInRecord'],
           ['隧道夜间巡查', 108872, 'moon-stars', '/packages/tunnel/pages/signIn/TunnelSignInRecord'],
           ['隧道经常检查', 108873, 'calendar-check', '/packages/tunnel/pages/signIn/TunnelSignInRecord'],
@@ -93,7 +94,7 @@ export const groups: Group[] = [
         ],
       },
       {
-        name: '涵洞', colour: brown, entries: [
+        name: '涵洞', colour: brown, symbol: 'building-arch', entries: [
           ['涵洞日间检查', 108841, 'sun', '/packages/culvert/pages/culvertTable'],
           ['涵洞夜间检查', 108842, 'moon-stars', '/packages/culvert/pages/culvertTable'],
           ['涵洞经常检查', 108843, 'calendar-check', '/packages/culvert/pages/culvertTable'],
@@ -359,4 +360,10 @@ export const groups: Group[] = [
       },
     ],
   },
+]
+
+/** Stand beside the groups: the first for patrollers, the second for everybody else. */
+export const signIns: Entry[] = [
+  ['我的巡查', 102501, 'map-pin-check', '/packages/signIn/pages/signIn'],
+  ['巡查管理', 102502, 'clipboard-check', '/packages/signIn/pages/signStatistics'],
 ]

@@ -1,7 +1,7 @@
 import { areasOf } from './areas.ts'
 import { ok, type Feature } from './feature.ts'
 import { banners, menuPicture } from './menuPictures.ts'
-import { groups, type Entry, type Folder, type Group, type Section } from './menuTable.ts'
+import { groups, signIns, type Entry, type Folder, type Group, type Section } from './menuTable.ts'
 import type { World } from './world.ts'
 
 type Node = Record<string, unknown> & { menuName: string; child?: Node[] }
@@ -23,8 +23,8 @@ function entry(item: Entry | Folder, colour: string): Node {
   return node(item.name, item.home ? { ...folder, children: child, meta: { title: item.name } } : folder)
 }
 const symbolOf = (item: Entry | Folder) => Array.isArray(item) ? item[2] : item.symbol
-const section = ({ name, colour, entries }: Section, menuUrl: number) =>
-  node(name, { menuUrl, iconFile: menuPicture(symbolOf(entries[0]), colour), child: entries.map(item => entry(item, colour)) })
+const section = ({ name, colour, symbol, entries }: Section, menuUrl: number) =>
+  node(name, { menuUrl, iconFile: menuPicture(symbol ?? symbolOf(entries[0]), colour), child: entries.map(item => entry(item, colour)) })
 const group = ({ name, symbol, sections }: Group, i: number) => {
   const menuUrl = 2000 + i * 10
   return node(name, { menuUrl, iconFile: menuPicture(symbol, sections[0].colour), child: sections.map((part, j) => section(part, menuUrl + j + 1)) })
@@ -58,7 +58,7 @@ const tree = [
         child: [
           node('个人', {
             child: [
-              node('我的巡查', { menuUrl: 102501, path: '/packages/signIn/pages/signIn' }),
+              entry(signIns[0], '#17A673'),
               node('投诉电话', { menuUrl: 105204, path: '/packages/complaint/pages/Complaint' }),
               node('关于', { path: '/pages/setting/about/About' }),
             ],
@@ -82,8 +82,7 @@ const older = ({ path, children, meta, appSort, menuUrl, child, ...kept }: Node)
   ({ ...kept, ...(menuUrl !== undefined && { menuUrl: String(menuUrl) }), ...(child && { child: child.map(older) }) })
 
 const olderFeatures = features.map(older)
-const mySignIn = node('我的巡查', { menuUrl: '102501', iconFile: menuPicture('map-pin-check', '#17A673') })
-const allSignIns = node('巡查管理', { menuUrl: '102502', iconFile: menuPicture('clipboard-check', '#2E5BFE') })
+const [mySignIn, allSignIns] = signIns.map(item => older(entry(item, '#17A673')))
 
 export const menuTree = ({ userAuthType }: Record<string, any>) =>
   [node('系统菜单', { child: [...olderFeatures, Number(userAuthType) === 3 ? mySignIn : allSignIns] })]

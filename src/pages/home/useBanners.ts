@@ -5,17 +5,20 @@ import { onLoad } from '@/platform/pages'
 
 export const isSignedIn = () => !!(useToken().sessionId && useToken().authKey)
 
-/** The backend's banners, for whoever is signed in. */
+async function load(): Promise<Banner[]> {
+  if (!isSignedIn()) return []
+  try {
+    const { code, data } = await HomeApi.getMessageBanners()
+    return code === 200 ? data ?? [] : []
+  } catch (fault) {
+    console.warn('获取 Banner 失败', fault)
+    return []
+  }
+}
+
+/** The backend's banners, for whoever is signed in; null until it has answered. */
 export function useBanners() {
-  const banners = shallowRef<Banner[]>([])
-  onLoad(async () => {
-    if (!isSignedIn()) return
-    try {
-      const { code, data } = await HomeApi.getMessageBanners()
-      if (code === 200) banners.value = data ?? []
-    } catch (fault) {
-      console.warn('获取 Banner 失败', fault)
-    }
-  })
+  const banners = shallowRef<Banner[] | null>(null)
+  onLoad(async () => { banners.value = await load() })
   return banners
 }

@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { allRoutes, findRoute } from '../../src/platform/pages'
+import { groups, signIns, type Entry } from './menuTable'
+
+const entries: Entry[] = [...signIns, ...groups.flatMap(group => group.sections).flatMap(section => section.entries).flatMap(item => Array.isArray(item) ? [item] : item.entries)]
+
+/** The older home pages find a feature by the code that its route names (`menu` in its routes.ts). */
+test('every page that a menu entry opens names the entry\'s code in its route, and no other', () => {
+  expect(new Set(entries.map(([, code]) => code)).size).toBe(entries.length)
+  const named = allRoutes().flatMap(({ path, menu = [] }) => [menu].flat().map(({ menuUrl, query }) => `${menuUrl} ${query ? `${path}?${query}` : path}`))
+  const known = entries.filter(([, , , route]) => findRoute(route.split('?')[0])).map(([, code, , route]) => `${code} ${route}`)
+  expect(named.sort()).toEqual(known.sort())
+})

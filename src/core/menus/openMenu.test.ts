@@ -1,0 +1,67 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openPages, topPage } from '@/platform/pages'
+import { openClient } from '@/testing/client'
+import { useApplication } from '../session'
+import { menuStart, mineMenuStart, moreMenu, openSettings, type MenuNode } from '.'
+
+const opened: unknown[] = []
+const listening = (path: string) => ({
+  path, title: '', load: async () => ({
+    default: {
+      mounted() { for (const name of ['menu', 'menuItem']) topPage()!.opener.on(name, message => opened.push([name, message])) },
+      render: () => path,
+    },
+  }),
+})
+const routes = ['/t/Start', '/t/Feature', '/pages/setting/SettingApp'].map(listening)
+const told: { type: string; data: any }[] = []
+
+beforeEach(async () => {
+  await openClient('', '/t/Start', routes)
+  opened.length = told.length = 0
+  Object.assign(window, {
+    _dsbridge: {
+      call(_: string, text: string) {
+        told.push(JSON.parse(JSON.parse(text).data))
+        return '{}'
+      },
+    },
+  })
+})
+const inMode = (mode: string) => { useApplication().mode = mode }
+const top = () => openPages().at(-1)!
+const group = { id: 1, menuName: '组', child: [] }
+const feature: MenuNode = { id: 2, menuName: '功能', menuUrl: 7, path: '/t/Feature' }
+
+test('inside the shell a group gets a web view of its own and an entry goes to the shell', async () => {
+  inMode('iosh5')
+  await menuStart(group)
+  await menuStart(feature)
+  await menuStart(moreMenu)
+  await openSettings()
+  expect(told.map(({ type, data }) => [type, data])).toEqual([
+    ['WRITE_OBJECT', { key: 'menuChildJson', value: JSON.stringify(group) }],
+    ['OPEN_WEB', { url: '/pages/home/MenuChild', backNavType: 1, isHiddenStatusBarH: true }],
+    ['H5_HOME_MENU_CLICK', { menu: feature }],
+    ['H5_HOME_MENU_CLICK', { menu: moreMenu }],
+    ['H5_HOME_MENU_CLICK', { menu: { menuName: '设置', reserve1: '/pages/setting/SettingApp?title=设置' } }],
+  ])
+  expect(openPages()).toHaveLength(1)
+})
+
+test.each(['iosh5', 'plv'])('personal entries with a route open as pages in mode %s', async (mode) => {
+  inMode(mode)
+  await mineMenuStart(feature)
+  await vi.waitFor(() => expect(opened).toEqual([['menuItem', feature]]))
+  expect(top()).toEqual({ route: 't/Feature', query: { title: '功能' } })
+  const settings = { menuName: '我的设置', child: [feature] }
+  await mineMenuStart(settings)
+  await vi.waitFor(() => expect(opened[1]).toEqual(['menu', { menu: settings }]))
+  expect(top()).toEqual({ route: 'pages/setting/SettingApp', query: { title: '我的设置' } })
+  await mineMenuStart({ ...settings, reserve1: 't/Feature?a=1' })
+  await vi.waitFor(() => expect(top()).toEqual({ route: 't/Feature', query: { a: '1', title: '我的设置' } }))
+  await mineMenuStart({ menuName: '空', child: [] })
+  if (mode === 'plv') await expect.element(page.getByText('路径为空')).toBeVisible()
+  else expect(told).toMatchObject([{ type: 'H5_HOME_MENU_CLICK' }])
+})
