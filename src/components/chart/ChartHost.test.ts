@@ -13,12 +13,12 @@ const share = { name: 'share', func: (text: string, datum: any) => `${text.slice
 
 describe('a description becomes an option', () => {
   test('slices carry their share, their text and a colour for nothing', () => {
-    const { series: [pie], title } = chartOption(donut, [share], 100)
-    expect(pie.radius).toEqual([50, 80])
+    const { series: [pie], title } = chartOption(donut, [share], { width: 400, height: 224 })
+    expect(pie).toMatchObject({ center: [200, 100], radius: [50, 80] })
     expect(pie.data.map((slice: any) => slice.label.formatter())).toEqual(['已解决 75%', '未解决 25%'])
     expect(title[0]).toMatchObject({ text: '事件处理情况', textStyle: { fontSize: 13 } })
 
-    const none = chartOption({ ...donut, ringWidth: 30, data: counts(['(无) 0', 0], ['(无) 0', null]) }, [{ name: 'share', func: () => '' }], 100)
+    const none = chartOption({ ...donut, ringWidth: 30, data: counts(['(无) 0', 0], ['(无) 0', null]) }, [{ name: 'share', func: () => '' }], { width: 400, height: 224 })
     expect(none.series[0].radius).toEqual([50, 80])
     expect(none.series[0].data.map((slice: any) => [slice.value, slice.label.show])).toEqual([[0, false], [0, false]])
     expect(new Set(none.series[0].data.map((slice: any) => slice.name)).size).toBe(2)

@@ -16,7 +16,7 @@ export interface Drawing {
 /** Draws into an element that has a size; `tapped` gets the datum of a slice, bar or point. */
 export function draw(element: HTMLElement, first: ChartSpec, functions: RegisteredFunction[], tapped: (datum: any) => void): Drawing {
   let spec = first
-  const option = (spec: ChartSpec) => chartOption(spec, functions, Math.min(element.clientWidth, element.clientHeight) / 2)
+  const option = (spec: ChartSpec) => chartOption(spec, functions, { width: element.clientWidth, height: element.clientHeight })
   // Built before the drawing place: a description that can't be read leaves nothing behind.
   const start = option(spec)
   const chart = init(element)

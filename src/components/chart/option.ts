@@ -4,8 +4,10 @@ const palette = ['#2E5BFE', '#17A673', '#F38F0D', '#ED4837', '#8B5CF6', '#14B1C7
 const quiet = { color: '#6B7485', fontSize: 12 }
 const grey = { color: '#E3E8F0' }
 
-/** The library's option for a description. `radius` is half the chart's shorter side, in pixels. */
-export function chartOption(spec: ChartSpec, functions: RegisteredFunction[] = [], radius = 100): Record<string, any> {
+export interface Size { width: number; height: number }
+
+/** The library's option for a description drawn at this size. */
+export function chartOption(spec: ChartSpec, functions: RegisteredFunction[] = [], size: Size = { width: 320, height: 240 }): Record<string, any> {
   const name = spec.label?.formatMethod
   const format = typeof name === 'function' ? name : functions.find(entry => entry.name === name)?.func
   return {
@@ -13,7 +15,7 @@ export function chartOption(spec: ChartSpec, functions: RegisteredFunction[] = [
     animationDuration: 400,
     tooltip: { show: !!spec.tooltip?.visible, trigger: spec.type === 'pie' ? 'item' : 'axis', confine: true, axisPointer: { type: spec.type === 'bar' ? 'shadow' : 'line', shadowStyle: { color: 'rgba(0, 0, 0, 0.08)' } } },
     legend: legend(spec),
-    ...(spec.type === 'pie' ? pie(spec, format, radius) : axes(spec, format)),
+    ...(spec.type === 'pie' ? pie(spec, format, size) : axes(spec, format)),
   }
 }
 
@@ -38,43 +40,70 @@ const headline = (spec: ChartSpec) => spec.title?.visible
   ? [{ text: spec.title.text, left: 0, top: 0, textStyle: { color: '#1B2333', fontWeight: 'normal', fontSize: spec.title.style?.fontSize ?? 15 } }]
   : []
 
-function pie(spec: ChartSpec, format: LabelFormat | undefined, radius: number) {
-  const { valueField = 'value', categoryField = 'type', outerRadius = 0.8, innerRadius = 0, ringWidth, indicator } = spec
+/** About how wide a text is drawn: signs of our own script are twice as wide as Latin ones. */
+const widthOf = (text: string, fontSize = 12) => [...text].reduce((sum, sign) => sum + (sign > '\u2000' ? 1 : 0.56), 0) * fontSize
+
+/** Middle and radius of a pie between title, legend and labels. */
+function room(spec: ChartSpec, { width, height }: Size, names: string[], labels: string[]) {
+  const label = Math.min(70, Math.max(0, ...labels.map(text => text ? widthOf(text, 11) + 18 : 0)))
+  const top = spec.title?.visible ? 28 : 0
+  let [right, bottom] = [0, 0]
+  if (spec.legends?.visible) {
+    const entries = names.map(name => widthOf(name) + 24)
+    if (spec.legends.orient === 'right') right = Math.max(0, ...entries)
+    else bottom = 24 * Math.ceil(entries.reduce((sum, entry) => sum + entry, 0) / (width - 20))
+  }
+  const [across, down] = [width - right, height - top - bottom]
+  const radius = Math.min((spec.outerRadius ?? 0.8) * Math.min(across, down) / 2, across / 2 - label)
+  return { center: [across / 2, top + down / 2], outer: Math.max(radius, 20), whole: radius / (spec.outerRadius ?? 0.8) }
+}
+
+function pie(spec: ChartSpec, format: LabelFormat | undefined, size: Size) {
+  const { valueField = 'value', categoryField = 'type', innerRadius = 0, ringWidth } = spec
   const values = spec.data[0].values
   const whole = values.reduce((sum, datum) => sum + (Number(datum[valueField]) || 0), 0)
-  const names = distinct(values.map(datum => String(datum[categoryField] ?? '')))
-  const middle = spec.legends?.visible && spec.legends.orient === 'right' ? ['36%', '50%'] : ['50%', spec.legends?.visible ? '45%' : '50%']
-  const outer = outerRadius * radius
-  const middleText = indicator?.title?.style
+  const slices = values.map((datum) => {
+    const value = Number(datum[valueField]) || 0
+    const category = String(datum[categoryField] ?? '')
+    const _percent_ = whole ? Math.round(value / whole * 10000) / 100 : 0
+    return { datum, value, category, text: spec.label?.visible ? format ? format(category, { ...datum, _percent_ }) : category : '' }
+  })
+  const names = distinct(slices.map(slice => slice.category))
+  const { center, outer, whole: unit } = room(spec, size, names, slices.map(slice => slice.text))
+  const series = {
+    type: 'pie',
+    center,
+    radius: [ringWidth ? Math.max(0, outer - ringWidth) : innerRadius * unit, outer],
+    padAngle: spec.padAngle ?? 0,
+    itemStyle: { borderRadius: spec.pie?.style?.cornerRadius ?? 0 },
+    stillShowZeroSum: false,
+    emphasis: { disabled: !spec.hover?.enable },
+    selectedMode: spec.select?.enable ? 'single' : false,
+  }
+  const middle = spec.indicator?.title?.style
+  const hollow = !!(innerRadius || ringWidth)
   return {
     title: [
       ...headline(spec),
-      ...middleText?.text
+      ...middle?.text
         ? [{
-            text: middleText.text, left: middle[0], top: middle[1], textAlign: 'center', textVerticalAlign: 'middle', padding: 0,
-            textStyle: { color: '#1B2333', fontWeight: 'normal', fontSize: middleText.fontSize ?? 13, textBorderColor: '#fff', textBorderWidth: innerRadius || ringWidth ? 0 : 3 },
+            text: middle.text, left: center[0], top: center[1], textAlign: 'center', textVerticalAlign: 'middle', padding: 0,
+            textStyle: { color: '#1B2333', fontWeight: 'normal', fontSize: middle.fontSize ?? 13, textBorderColor: '#fff', textBorderWidth: hollow ? 0 : 3 },
           }]
         : [],
     ],
-    series: [{
-      type: 'pie',
-      center: middle,
-      radius: [ringWidth ? Math.max(0, outer - ringWidth) : innerRadius * radius, outer],
-      padAngle: spec.padAngle ?? 0,
-      itemStyle: { borderRadius: spec.pie?.style?.cornerRadius ?? 0 },
+    series: [
+      {
+        ...series,
+        data: slices.map(({ datum, value, text }, i) => ({
+          name: names[i], value, datum,
+          label: { show: !!text, formatter: () => text, ...quiet, fontSize: 11, overflow: 'break', bleedMargin: 0, distanceToLabelLine: 3 },
+          labelLine: { show: !!text, length: 6, length2: 5 },
+        })),
+      },
       // Counts that are all 0 make a grey ring, not equal slices.
-      stillShowZeroSum: false,
-      emptyCircleStyle: grey,
-      emphasis: { disabled: !spec.hover?.enable },
-      selectedMode: spec.select?.enable ? 'single' : false,
-      data: values.map((datum, i) => {
-        const value = Number(datum[valueField]) || 0
-        const share = whole ? Math.round(value / whole * 10000) / 100 : 0
-        const category = String(datum[categoryField] ?? '')
-        const text = spec.label?.visible ? format ? format(category, { ...datum, _percent_: share }) : category : ''
-        return { name: names[i], value, datum, label: { show: !!text, formatter: () => text, ...quiet, fontSize: 11 }, labelLine: { show: !!text, length: 6, length2: 6 } }
-      }),
-    }],
+      ...whole ? [] : [{ ...series, silent: true, padAngle: 0, label: { show: false }, data: [{ value: 1, itemStyle: grey }] }],
+    ],
   }
 }
 

@@ -31,6 +31,5 @@ export async function openDocument(path: string, { name = '', menu = false } = {
   const file = await toBlob(path).catch(fault => { throw new DocumentFault(false, fault) })
   const kind = documentKind(name, file.type)
   if (!kind) throw new DocumentFault(true)
-  const { default: DocumentViewer } = await import('./DocumentViewer.vue')
-  overlay(DocumentViewer, { file, name, kind, menu })
+  await overlay(() => import('./DocumentViewer.vue'), { file, name, kind, menu }).catch(fault => { throw new DocumentFault(false, fault) })
 }

@@ -2,8 +2,18 @@ import { h, render, type Component } from 'vue'
 import { boundToPage } from '@/platform/messages/messages'
 import { topPage } from '@/platform/pages'
 
-/** Lays a component over the whole page on top until it says "close", the user goes back, or the page goes. */
-export function overlay(component: Component, props: Record<string, unknown>) {
+let newest = 0
+
+/**
+ * Lays a component over the whole page on top until it says "close", the user goes back, or the page goes.
+ * Its code comes late on a poor network: what was asked for meanwhile, or a page that has been left, drops it.
+ */
+export async function overlay(load: () => Promise<{ default: Component }>, props: Record<string, unknown>) {
+  const mine = ++newest
+  const page = topPage()
+  const { default: component } = await load()
+  if (mine !== newest || page !== topPage()) return
+
   const host = document.createElement('div')
   host.style.cssText = 'position: absolute; inset: 0; z-index: 3500'
   const close = () => {
@@ -12,8 +22,7 @@ export function overlay(component: Component, props: Record<string, unknown>) {
     host.remove()
   }
   const unbind = boundToPage(close)
-  const place = topPage()?.root.value ?? document.querySelector('#app') ?? document.body
+  const place = page?.root.value ?? document.querySelector('#app') ?? document.body
   place.append(host)
   render(h(component, { ...props, onClose: close }), host)
-  return close
 }
