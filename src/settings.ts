@@ -46,6 +46,8 @@ export interface Settings {
     restKey: string
     /** Backend of the situation maps while no session names one: absolute, ending in "/". */
     backend: string
+    /** Where places are looked for by their name while the user's city isn't known. */
+    city: string
     /** The public page that follows typhoons. */
     weatherPage: string
   }
@@ -101,6 +103,7 @@ export const settings: Settings = {
     rest: env.VITE_MAP_REST ?? `${location.origin}/map-service/`,
     restKey: env.VITE_MAP_REST_KEY ?? '',
     backend: env.VITE_MAP_BACKEND ?? env.VITE_BACKEND ?? '/',
+    city: env.VITE_MAP_CITY ?? '',
     weatherPage: env.VITE_WEATHER_PAGE ?? 'https://example.com/typhoon',
   },
   trial: {

@@ -1,6 +1,6 @@
 import { openPages, type Page } from '@/platform/pages'
 import { isMTByType } from './mode'
-import { clostWebview } from './shell'
+import { clostWebview, webBackward } from './shell'
 
 /** A page that is the only one of the shell's web view leaves by closing that. Tells whether it did. */
 export function closeWebView(page: Page) {
@@ -11,3 +11,10 @@ export function closeWebView(page: Page) {
 
 /** Back by so many pages, or out of the web view. Tells whether a page of ours is shown again. */
 export const leavePage = async (page: Page, delta = 1) => !closeWebView(page) && page.back(delta)
+
+/** Back after a report: the shell has opened its page and steps back itself. Tells whether a page of ours is shown again and can be told. */
+export async function pageBack(page: Page, delta = 1) {
+  if (!isMTByType()) return page.back(delta)
+  webBackward()
+  return false
+}

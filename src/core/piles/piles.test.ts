@@ -40,9 +40,9 @@ test.each<[km: any, metres: any, pile: number | undefined]>([
 })
 
 test('two input boxes go to and from kilometres', () => {
-  for (const [value, ...boxes] of [[12.345, '12', '345'], [12.5, '12', '500'], [12, '12', ''], [0, '0', ''], ['0.005', '0', '5'], [undefined, '', '']] as const) {
-    expect(splitPile(value), String(value)).toEqual(boxes)
-    expect(pileNumberByKmAndMetres(...boxes)).toBe(value === undefined ? undefined : Number(value))
+  for (const [value, km, metres] of [[12.345, '12', '345'], [12.5, '12', '500'], [12, '12', ''], [0, '0', ''], ['0.005', '0', '5'], [undefined, '', '']] as const) {
+    expect(splitPile(value), String(value)).toEqual([km, metres])
+    expect(pileNumberByKmAndMetres(km, metres)).toBe(value === undefined ? undefined : Number(value))
   }
 })
 

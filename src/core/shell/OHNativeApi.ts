@@ -106,7 +106,11 @@ export const OHNativeApi = {
   /** `data`: {`noSubmitValue`, `noSubmitCounts`}. */
   getNoSubmitTotal: (callback?: Answer) => request('GET_NO_SUBMIT_TOTAL', '未同步上报的数量获取', {}, callback),
   /** A reported event, for the running patrol. */
-  pushEvent: (uid: Figure, roadSectionCode: string) => { if (isMTByType()) request(settings.shell.event.type, settings.shell.event.mesg, { uid, roadSectionCode }) },
+  pushEvent(uid: Figure, roadSectionCode: string) {
+    if (!isMTByType()) return
+    console.log('pushEvent:', uid, roadSectionCode)
+    request(settings.shell.event.type, settings.shell.event.mesg, { uid, roadSectionCode })
+  },
   /** A saved rural-road patrol record. */
   pushRecordUid: (uid: Figure) => { if (isMTByType()) request(settings.shell.record.type, settings.shell.record.mesg, { uid }) },
 

@@ -155,6 +155,16 @@ export class Page {
     return this.leaving = new Promise(done => setTimeout(done, ms)).then(() => this.back(delta))
   }
 
+  private answering = false
+
+  /** Goes back and then answers the opener: what a page that picks something does. A second tap on the way does nothing more. */
+  async answer(name: string, payload?: unknown) {
+    if (this.gone || this.answering) return
+    this.answering = true
+    if (await this.back()) this.opener.emit(name, payload)
+    this.answering = false
+  }
+
   /** Closes this very page: now, or as soon as nothing covers it any more. */
   closeOnceTop() {
     if (this.isTop()) return this.back()
