@@ -15,7 +15,7 @@ const palette: Record<string, [background: string, text: string, border: string]
 }
 
 function coloursOf(color = 'gray') {
-  if (!/^#[\da-f]{6}$/i.test(color)) return Object.hasOwn(palette, color) ? palette[color] : palette.gray
+  if (!/^#[\da-f]{6}$/i.test(color)) return palette[color] ?? palette.gray
   const rgb = [1, 3, 5].map(at => Number.parseInt(color.slice(at, at + 2), 16)).join(', ')
   return [`rgba(${rgb}, 0.15)`, color, `rgba(${rgb}, 0.6)`]
 }
