@@ -1,4 +1,6 @@
-import { exportCanvas, loadPicture, type PictureInfo } from '@/platform/files'
+import { getUserInfo } from '@/core/user'
+import { formatNow } from '@/core/text/TimeUtil'
+import { exportCanvas, loadPicture, toBlob, type PictureInfo } from '@/platform/files'
 
 /**
  * Writes lines of text into the bottom left corner of a picture.
@@ -19,8 +21,18 @@ export async function addImageWatermark(path: string, onInfo: ((info: PictureInf
   pen.shadowBlur = 5
   pen.shadowOffsetX = pen.shadowOffsetY = 2
   lines.forEach((line, i) => pen.fillText(line, 20, baseline(height, lines.length, i, fontSize), width))
-  return { tempFilePath: await exportCanvas(canvas), idx }
+  // A photo stays a photo: as a drawing it would be ten times as large, and eight of them could never be sent from the road.
+  const { type } = await toBlob(path)
+  return { tempFilePath: await exportCanvas(canvas, type === 'image/png' ? type : 'image/jpeg', 0.9), idx }
 }
+
+/** Who took the photo, where and when, as it is written on the photos of a report. */
+export const stampLines = (pile: string, point: string) => [
+  `拍摄账号: ${getUserInfo().displayName ?? ''}`,
+  `拍摄桩号: ${pile}`,
+  `经 纬 度 : ${point}`,
+  `拍摄时间: ${formatNow('YYYY-MM-DD HH:mm:ss')}`,
+]
 
 /** The last line stands one line height above the lower edge. */
 export const baseline = (height: number, count: number, line: number, fontSize: number) => height - (count - line) * (fontSize + 5)

@@ -7,6 +7,16 @@ import { uploadItem, useUploads, type MediaUploadItem } from './useUploads'
 /** An entry ready to be saved: a stored path as it was, a picked file with its content. */
 export type SavedEntry = string | Record<string, any> & { base64: string }
 
+/** A file that can't be read is told to the user and fails the call: nothing is saved without it. */
+export async function tellUnreadable<T>(reading: Promise<T>): Promise<T> {
+  try {
+    return await reading
+  } catch (fault) {
+    toast(fault instanceof UnreadableFile ? fault.message : '文件读取失败，请重试', { icon: 'error', duration: 3000 })
+    throw fault
+  }
+}
+
 /** Stored paths and picked files in one list, as forms fill and save it. `nameOf` names a picked file for the server. */
 export function usePickedFiles(nameOf: (entry: Record<string, any>) => string, changed?: (entries: MediaEntry[]) => void) {
   const list = useUploads<MediaEntry>({
@@ -15,15 +25,9 @@ export function usePickedFiles(nameOf: (entry: Record<string, any>) => string, c
     changed,
   })
 
-  /** Every entry in its order. A file that can't be read is told to the user and fails the call: nothing is saved without it. */
-  async function read(content: (entry: Picked) => Promise<{ base64: string }>): Promise<SavedEntry[]> {
-    try {
-      return await inOrder([...list.entries], async entry => typeof entry === 'string' ? entry : { ...entry as object, ...await content(entry) })
-    } catch (fault) {
-      toast(fault instanceof UnreadableFile ? fault.message : '文件读取失败，请重试', { icon: 'error', duration: 3000 })
-      throw fault
-    }
-  }
+  /** Every entry in its order. */
+  const read = (content: (entry: Picked) => Promise<{ base64: string }>): Promise<SavedEntry[]> =>
+    tellUnreadable(inOrder([...list.entries], async entry => typeof entry === 'string' ? entry : { ...entry as object, ...await content(entry) }))
 
   const getFinalUrlOrBase64 = () => read(async entry => (await pickResultToBase64(entry))[0])
 
