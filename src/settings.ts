@@ -53,6 +53,10 @@ export interface Settings {
   }
   /** What the trial page of the plv host opens, shows and drives to. */
   trial: { webPage: string; document: string; place: { lng: number; lat: number; title: string } }
+  /** What the personal page of the plv host needs: the codes of the host's face check, and the document that it offers for signing. */
+  mine: { faceAuthCode: string; faceVerifyCode: string; signDocument: string }
+  /** The about page: two web pages, and the line with the record number at its foot. */
+  about: { agreement: string; privacy: string; recordNumber: string }
   /** The deployment's province: where directories and filters start when a user has no area. */
   rootArea: { areaid: number; name: string }
 }
@@ -110,6 +114,16 @@ export const settings: Settings = {
     webPage: env.VITE_TRIAL_PAGE ?? 'https://example.com/',
     document: env.VITE_TRIAL_DOCUMENT ?? 'https://example.com/sample.pdf',
     place: { lng: 118.577, lat: 24.827, title: '云溪县' },
+  },
+  mine: {
+    faceAuthCode: env.VITE_FACE_AUTH_CODE ?? '',
+    faceVerifyCode: env.VITE_FACE_VERIFY_CODE ?? '',
+    signDocument: env.VITE_SIGN_DOCUMENT ?? 'https://example.com/sample.pdf',
+  },
+  about: {
+    agreement: env.VITE_AGREEMENT_PAGE ?? 'https://example.com/agreement',
+    privacy: env.VITE_PRIVACY_PAGE ?? 'https://example.com/privacy',
+    recordNumber: env.VITE_RECORD_NUMBER ?? '澜ICP备00000000号-1',
   },
   rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
   ...(globalThis as { veltradaSettings?: Partial<Settings> }).veltradaSettings,

@@ -7,6 +7,8 @@ const items = (...values: string[]): Item[] => values.map(value => ({ name: valu
 /** Every dictionary by its code, whichever path asks for it. */
 const dictionaries: Record<string, Item[]> = {
   record_phone: [{ name: '监督电话', value: '0990-12328' }],
+  h5_dict_unit_name: [{ name: '主管单位', value: '云溪县交通运输局' }, { name: '受理单位', value: '云溪县公路事业发展中心' }],
+  h5_dict_unit_number: [{ name: '服务监督热线', value: '12328' }, { name: '公路养护中心', value: '0990-1232 8001' }, { name: '值班室（节假日）', value: '(0990) 12328002' }],
   ai_url: [{ name: '智能助手', value: 'https://example.com/assistant' }],
   led_font_size: items('16', '24', '32'),
   led_font_color: [{ name: '红色', value: '1' }, { name: '绿色', value: '2' }, { name: '黄色', value: '3' }],

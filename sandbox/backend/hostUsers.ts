@@ -19,5 +19,6 @@ export default {
 
   'road-bralith/movrel/getIDPUserAttributes': open(({ input }) => accounts[input.token] ? ok(accounts[input.token]) : unknown()),
 
-  'fileUtil/save': ({ input, world }) => ok(keepUploads(world, input.paramList)),
+  // The plv host tells its face pictures as a list; the first one is kept.
+  'fileUtil/save': ({ input, world }) => ok(keepUploads(world, input.paramList.map((upload: any) => ({ ...upload, base64Code: [upload.base64Code].flat()[0] })))),
 } satisfies Feature

@@ -1,7 +1,7 @@
 /** One person, as every list of the address books holds it; the start of `id` tells the source. */
 export interface ContactCard {
   id: string
-  userId: number | string
+  userId?: number | string
   name: string
   displayName: string
   position: string
@@ -42,11 +42,12 @@ export function agencyCard(row: Row, agency: AgencyRef): ContactCard {
   })
 }
 
-/** What a person of the duty roster does: their duties, or the next best that the row tells. */
-export const dutyText = (row: Row): string =>
-  row.intellDictEntityList?.length
-    ? row.intellDictEntityList.map((duty: Row) => duty.name).join('、')
-    : row.dictNames || row.userAuthTypeStr || row.job || ''
+/** The duties that a person of the roster has been given. */
+export const dutyNames = (row: Row): string => (row.intellDictEntityList ?? []).map((duty: Row) => duty.name).join('、')
+/** What a person of the roster does: their duties, or the next best that the row tells. */
+const dutyText = (row: Row): string => dutyNames(row) || row.dictNames || row.userAuthTypeStr || row.job || ''
+/** Where a person of the roster belongs, as far as the row tells. */
+export const placeText = (areaName?: string, townName?: string) => [areaName, townName].filter(Boolean).join('-')
 
 export function rosterCard(row: Row, areaId: number | string, areaName?: string): ContactCard {
   const name = row.displayName || row.name || row.userName || ''
@@ -55,4 +56,27 @@ export function rosterCard(row: Row, areaId: number | string, areaName?: string)
     area: row.areaName || areaName || '', areaId: Number(row.paramAreaid || row.areaid || areaId),
     org: row.orgName || row.deptName || row.companyName || '', mobile: row.mobile || '', work: row.work || row.workCode || row.account || '',
   })
+}
+
+/** The card of a row of the duty people list. */
+export function dutyPersonCard(row: Row, area: { areaId: number; name: string }): ContactCard {
+  const name = row.displayName || row.name || row.userName || ''
+  return card(name || '未知', dutyText(row), {
+    id: `duty-component-${row.id || row.userId || row.account || name}`, userId: row.userId || row.id,
+    area: placeText(row.areaName || area.name, row.towmName || row.townName), areaId: Number(row.paramAreaid || row.areaid || area.areaId),
+    org: row.orgName || row.deptName || row.companyName || '', mobile: row.mobile || '', work: row.work || row.workCode || row.simpleCode || row.account || '',
+  })
+}
+
+/** The card completed with the user's own record, as the shell needs it for a call. */
+export function calledUser(card: ContactCard, user: Row) {
+  const name = user.displayName || user.name || user.userName || card.displayName || card.name
+  const position = user.positions || user.position || user.dictNames || card.position
+  return {
+    ...card, ...user, name, displayName: name, position, role: user.role || position || card.role,
+    userId: user.userId || card.userId || user.id || card.id,
+    area: user.areaName || user.area || card.area, areaId: Number(user.paramAreaid || user.areaid || user.areaId || card.areaId) || 0,
+    org: user.orgName || user.deptName || user.companyName || user.description || card.org,
+    mobile: user.mobile || card.mobile, work: user.account || user.work || user.workCode || card.work, tags: card.tags,
+  }
 }

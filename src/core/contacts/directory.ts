@@ -47,7 +47,8 @@ export const emptyRegion = (areaId: number, name: string, level = directoryLevel
   organizations: [], duties: [], children: [],
 })
 
-const inOrder = (agencies: Row[] | null | undefined) => (agencies ?? []).filter(agency => String(agency.status) !== '0')
+const listIn = <T>(data: T[] | null | undefined) => Array.isArray(data) ? data : []
+const inOrder = (agencies: Row[] | null | undefined) => listIn(agencies).filter(agency => String(agency.status) !== '0')
   .sort((a, b) => (Number(a.sort) || 0) - (Number(b.sort) || 0) || a.id - b.id)
 
 const unit = (row: Row, areaName: string, areaId: number): Unit => ({
@@ -92,11 +93,11 @@ export async function loadAreaDirectory({ areaId, areaName }: { areaId?: number 
     section(httpGet<Row[]>('road/agency/getAreaStats', { paramAreaid: id }), '下级区域获取失败'),
     level === 'province' || level === 'city' ? { status: 'success' as const, error: '', duties: [] } : dutySections(id),
   ])
-  const rows = agencies.data?.list ?? []
+  const rows = listIn(agencies.data?.list)
   const region = emptyRegion(id, areaName || rows.find(row => row.areaName)?.areaName || '', level)
   region.organizations = inOrder(rows).map(row => organization(row, region))
   region.duties = duty.duties
-  region.children = (stats.data ?? []).map(row => ({
+  region.children = listIn(stats.data).map(row => ({
     ...emptyRegion(Number(row.areaid), row.areaName || '', levelBelow(level)),
     childCount: Number(row.childCount) || 0, userCount: Number(row.userCount) || 0,
   }))
