@@ -27,13 +27,10 @@ async function taps(component: Component, given: object, ...names: string[]) {
   return { chosen, heard }
 }
 
-test('taps choose, exchange and give back options', async () => {
-  for (const component of [NxFormChoice, NxCardChoice] as Component[]) {
-    expect((await taps(component, {}, '甲', '乙', '乙')).chosen).toEqual(['甲', '乙', '-'])
-    expect((await taps(component, { choice: true }, '甲', '甲')).chosen).toEqual(['甲', '甲'])
-    expect((await taps(component, { require: true }, '甲', '甲')).chosen).toEqual(['甲', '甲'])
-    const several = await taps(component, { isSingle: false, require: true }, '乙', '甲', '乙', '甲')
-    expect(several).toEqual({ chosen: ['乙', '乙甲', '甲', '甲'], heard: ['乙1乙', '甲0乙甲', '乙1甲', '甲0甲'] })
-    expect((await taps(component, { isSingle: false }, '乙', '乙')).chosen).toEqual(['乙', ''])
-  }
+test.each([['a tick list', NxFormChoice], ['cards', NxCardChoice]] as [string, Component][])('taps on %s choose, exchange and give back options', async (_, component) => {
+  expect((await taps(component, {}, '甲', '乙', '乙')).chosen).toEqual(['甲', '乙', '-'])
+  for (const stays of [{ choice: true }, { require: true }]) expect((await taps(component, stays, '甲', '甲')).chosen).toEqual(['甲', '甲'])
+  const several = await taps(component, { isSingle: false, require: true }, '乙', '甲', '乙', '甲')
+  expect(several).toEqual({ chosen: ['乙', '乙甲', '甲', '甲'], heard: ['乙1乙', '甲0乙甲', '乙1甲', '甲0甲'] })
+  expect((await taps(component, { isSingle: false }, '乙', '乙')).chosen).toEqual(['乙', ''])
 })

@@ -17,11 +17,12 @@ const part = (name: string): FormCard => ({
 
 test('a card asks for more where something is wrong, and keeps what was entered while it is folded', async () => {
   let view!: { generateViewParams(): Promise<FormParams | null> }
+  const items = reactive([part('桥面'), part('护栏')])
   const form = reactive<AddModel>({
     adds: [{
       type: 15,
       label: '巡查内容',
-      cardGroup: { title: '巡查内容', items: [part('桥面'), part('护栏')] },
+      cardGroup: { title: '巡查内容', items },
       rkeyFun: field => ({ parts: field.cardGroup.items.map(({ head, adds, data }) => [data.name, head.value?.name, adds[0].value, (adds[1] as MediaField).files?.length]) }),
     }],
   })
@@ -31,7 +32,7 @@ test('a card asks for more where something is wrong, and keeps what was entered 
   const box = screen.getByRole('textbox', { name: '桥面缺损' })
 
   // A group that was never opened isn't looked at.
-  form.adds[0].type === 15 && (form.adds[0].cardGroup.items[1].head.value = verdicts[1])
+  items[1].head.value = verdicts[1]
   expect((await view.generateViewParams())?.parts[1]).toEqual(['护栏', '异常', undefined, undefined])
 
   await fold.click()

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page as screen, userEvent } from 'vitest/browser'
 import { nextTick, reactive } from 'vue'
+import { RoadAPI } from '@/core/roads/RoadAPI'
 import { shownToast } from '@/platform/messages/messages'
+import { silentChannel } from '@/platform/pages'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
@@ -102,7 +104,9 @@ test('photos are kept, added and read; what was taken away no longer counts as g
   expect(pics).toMatchObject([{ fileName: 'new.jpg', filePath: '/new.jpg' }])
   expect(pics[0].base64Code.length).toBeGreaterThan(100)
 
-  for (const _ of [1, 2]) await screen.getByRole('button', { name: '删除' }).first().click()
+  const remove = screen.getByRole('button', { name: '删除' }).first()
+  await remove.click()
+  await remove.click()
   expect(await collect()).toBeNull()
   expect(said()).toBe('请上传图片')
 
@@ -130,6 +134,29 @@ test('the page hears choices, changes and the loss of focus', async () => {
   await screen.getByRole('button', { name: '桥梁' }).click()
   expect(heard).toEqual(['变甲', '离名称', '选是是', '选是无', 'bridgebridge'])
   expect(form.adds[3].value).toBe('石塘桥')
+})
+
+test('a chosen place is marked on the map and finds its road; the latest place counts, and a road that is there stays', async () => {
+  await signIn('county-1')
+  const { form, page } = show([
+    { type: 7, label: '位置', changeFun: (field, place) => { field.data = place } },
+    { type: 14, label: '路线', isRoadGet: true },
+    { type: 14, label: '旧路线', isRoadGet: true, value: '旧', data: {} },
+  ], { isMap: true, markers: [{ id: 1, latitude: 1, longitude: 1, iconPath: '', width: 1, height: 1 }] })
+  let answer!: (place: object) => void
+  page.open = async (_, listeners) => {
+    answer = listeners!.mapLocation
+    return silentChannel()
+  }
+  await screen.getByRole('button', { name: '位置' }).click()
+  answer({ address: '甲', longitude: 118.4, latitude: 24.7 })
+  answer({ address: '乙', longitude: 118.544, latitude: 24.8177 })
+  expect(form.adds[0]).toMatchObject({ value: '乙', data: { address: '乙', latlng: '118.544,24.8177' } })
+  expect(form.location).toEqual({ longitude: 118.544, latitude: 24.8177 })
+  expect(form.markers!.map(({ id, latitude }) => [id, latitude])).toEqual([[1, 1], [999, 24.8177]])
+  await expect.poll(() => form.adds[1].value).toBeTruthy()
+  const { data } = await RoadAPI.findNearestRoadComplete({ point: '118.544,24.8177' })
+  expect([form.adds[1].value, form.adds[1].data, form.adds[2].value]).toEqual([data.roadName, data, '旧'])
 })
 
 test('a date may start with today, and a given one stays', async () => {
