@@ -61,7 +61,7 @@ beforeEach(async () => {
 test('asks anew with the word, the area, the tags, the to-do switch and the cells as they are settled', async () => {
   const tags = [{ name: '一类', value: 1 }, { name: '三类', value: 3 }]
   const { pageFun, model } = await show({
-    filterModel: { placeholder: '请输入桥梁名称', items: [{ type: 1, label: '状态', rkey: 'state', optionKey: 'name', options: [{ name: '待处理', value: 0 }, { name: '已归档', value: 3 }] }] },
+    filterModel: { placeholder: '请输入桥梁名称', showCancel: true, items: [{ type: 1, label: '状态', rkey: 'state', optionKey: 'name', options: [{ name: '待处理', value: 0 }, { name: '已归档', value: 3 }] }] },
     filterTags: tags, filterTagsKey: 'grade', showTodo: true, toToRkey: 'todo',
   })
   await seen('云溪大桥')
@@ -83,6 +83,8 @@ test('asks anew with the word, the area, the tags, the to-do switch and the cell
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => lastParams(pageFun)).toEqual({ keyword: '石', todo: 1 })
   expect(model.filterModel!.keyWord).toBe('石')
+  await screen.getByRole('button', { name: '取消' }).click()
+  await expect.poll(() => lastParams(pageFun)).toEqual({ todo: 1 })
 })
 
 test('hands its pages the record, or the live model itself, and reloads when they say so', async () => {
