@@ -1,4 +1,5 @@
 import { readonly, ref } from 'vue'
+import { UnreadableFile } from './files/read'
 import { ask, toast, type Question } from './messages'
 import { usePage } from './pages'
 
@@ -59,7 +60,8 @@ export function useAction() {
         answer = await action.send()
       } catch (fault) {
         console.warn('请求失败', fault)
-        toast(action.failed ?? '网络异常', { icon: 'error' })
+        // A file that can't be read has been told already, and by its name.
+        if (!(fault instanceof UnreadableFile)) toast(action.failed ?? '网络异常', { icon: 'error' })
         return
       } finally {
         page.hideLoading()

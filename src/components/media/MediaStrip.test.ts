@@ -2,6 +2,7 @@ import { page } from 'vitest/browser'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { loadPicture } from '@/platform/files'
+import { useAction } from '@/platform/lock'
 import { openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
@@ -9,6 +10,7 @@ import { stampLines } from './AssetsUtil'
 import MediaStrip from './MediaStrip.vue'
 import { useMediaStrip, type MediaStripState, type StripOptions } from './useMediaStrip'
 
+let action: ReturnType<typeof useAction>
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 async function show(options: StripOptions) {
@@ -16,6 +18,7 @@ async function show(options: StripOptions) {
   const form = defineComponent({
     setup() {
       strip = useMediaStrip(options)
+      action = useAction()
       return () => h(MediaStrip, { strip })
     },
   })
@@ -71,4 +74,16 @@ test('videos are picked one by one and open on their page', async () => {
   expect(await strip.uploads()).toEqual([{ fileName: 'video1.mp4', base64Code: btoa('film') }])
   await button('视频1').click()
   await expect.poll(() => openPages().at(-1)!.route).toBe('pages/general/VideoToPlayer')
+})
+
+test('a photo that can not be read stops the sending and is named', async () => {
+  answerChooser([new File([], '空.jpg', { type: 'image/jpeg' })])
+  const strip = await show({})
+  await button('添加图片').click()
+  await expect.element(button('图片1')).toBeVisible()
+  const send = vi.fn()
+  await action.act({ send: async () => send(await strip.uploads()) as never, failed: '提交失败' })
+  await expect.element(page.getByText('文件“空.jpg”读取失败，请删除后重新选择')).toBeVisible()
+  expect(send).not.toHaveBeenCalled()
+  expect(action.sending.value).toBe(false)
 })

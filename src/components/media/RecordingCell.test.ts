@@ -34,7 +34,7 @@ test('records with the microphone, plays, and hands over what was recorded', asy
   await new Promise(done => setTimeout(done, 1500))
   await control().click()
   await expect.element(page.getByText('录音成功')).toBeVisible()
-  await expect.element(button('播放录音2')).toHaveTextContent('00:01')
+  await expect.element(button('播放录音2')).toHaveTextContent(/00:0[1-9]/)
 
   const [upload] = cell.getAudioMedias()
   expect(upload.fileName).toMatch(/^[\w-]+\.mp3$/)

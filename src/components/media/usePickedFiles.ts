@@ -11,8 +11,9 @@ export type SavedEntry = string | Record<string, any> & { base64: string }
 export async function tellUnreadable<T>(reading: Promise<T>): Promise<T> {
   try {
     return await reading
-  } catch (fault) {
-    toast(fault instanceof UnreadableFile ? fault.message : '文件读取失败，请重试', { icon: 'error', duration: 3000 })
+  } catch (cause) {
+    const fault = cause instanceof UnreadableFile ? cause : new UnreadableFile('', cause)
+    toast(fault.message, { icon: 'error', duration: 3000 })
     throw fault
   }
 }
