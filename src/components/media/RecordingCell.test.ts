@@ -5,6 +5,7 @@ import { useApplication } from '@/core/session'
 import { getNativeBridge } from '@/core/shell'
 import { goBack, openPage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
+import { openRecorder } from './recorder'
 import RecordingCell from './RecordingCell.vue'
 
 type Cell = InstanceType<typeof RecordingCell>
@@ -17,13 +18,13 @@ async function show(given: Record<string, unknown> = {}) {
   const path = `/test/recordings/${Math.random()}`
   const load = async () => ({ default: RecordingCell })
   await openClient('county-3', '/test/first', [{ path: '/test/first', title: '首页', load: async () => ({ default: { render: () => '' } }) }, { path, title: '录音', load, props }])
+  useApplication().mode = 'manual'
   await openPage(path)
   return { props, cell }
 }
 
 afterEach(() => {
   vi.restoreAllMocks()
-  useApplication().mode = 'manual'
 })
 
 test('records with the microphone, plays, and hands over what was recorded', async () => {
@@ -146,4 +147,16 @@ test('the shell records in its modes', async () => {
   begin()
   await expect.poll(() => asked).toEqual(['START_RECORDING', 'END_RECORDING'])
   expect(cell.getAudioMedias()).toHaveLength(1)
+})
+
+test('the recorder hands out the sound while it runs', async () => {
+  const heard = vi.fn()
+  const recorder = await openRecorder({ heard })
+  recorder.start()
+  await vi.waitFor(() => expect(heard.mock.calls.length).toBeGreaterThan(2), 5000)
+  recorder.close()
+  const [blocks, power, sampleRate] = heard.mock.calls.at(-1)!
+  expect(blocks.at(-1)).toBeInstanceOf(Int16Array)
+  expect(power).toBeGreaterThanOrEqual(0)
+  expect(sampleRate).toBeGreaterThanOrEqual(16000)
 })
