@@ -48,7 +48,7 @@ function places({ keywords = '', offset = '20', page = '1' }: Query) {
   return {
     count: String(found.length),
     pois: found.slice(from, from + size).map(({ name, type, point, townId }, i) => ({
-      id: `B${from + i}`, name, type, location: point.join(','), address: type === '地名' ? [] : `${nameOf(townId)}${name}`,
+      id: `B${from + i}`, name, type, location: point.join(','), address: type === '地名' ? [] : name.startsWith(nameOf(townId)) ? name : `${nameOf(townId)}${name}`,
       pname: nameOf(990000), cityname: nameOf(990100), adname: nameOf(990123),
     })),
   }

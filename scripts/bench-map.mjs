@@ -1,0 +1,56 @@
+// Part of `npm run bench`: 5,000 points on a clustered map, drawn and moved. Alone: node scripts/bench-map.mjs
+import { build } from 'vite'
+
+/** The map view as the built client has it, without the client around it. */
+async function bundle() {
+  const [{ output }] = [await build({
+    logLevel: 'error',
+    define: { 'process.env.NODE_ENV': '"production"' },
+    build: { write: false, copyPublicDir: false, lib: { entry: 'scripts/bench-map.ts', formats: ['iife'], name: 'bench' }, rollupOptions: { output: { codeSplitting: false } } },
+  })].flat()
+  return { code: output.find(part => part.code).code, css: output.filter(part => part.fileName.endsWith('.css')).map(part => part.source).join('\n') }
+}
+
+export async function figures({ browser, address }) {
+  const { code, css } = await bundle()
+  const rows = {}
+  for (const [phone, rate] of [['', 1], [' (processor slowed four times)', 4]]) {
+    const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, permissions: ['geolocation'], geolocation: { longitude: 118.571, latitude: 24.821 } })
+    const page = await context.newPage()
+    await page.route('**/bench-map', route => route.fulfill({ contentType: 'text/html', body: '<!doctype html><meta name="viewport" content="width=device-width">' }))
+    await page.goto(`${address}bench-map`)
+    await page.addStyleTag({ content: css })
+    await page.addScriptTag({ content: code })
+    const tools = await context.newCDPSession(page)
+    await tools.send('Emulation.setCPUThrottlingRate', { rate })
+    const drawn = await page.evaluate(() => window.bench.drawPoints(5000))
+
+    // One finger drags the map about for some two seconds.
+    await page.evaluate(() => { window.frames_ = window.bench.watchFrames() })
+    const touch = (type, x, y) => tools.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x, y }] })
+    for (let stroke = 0; stroke < 4; stroke++) {
+      await touch('touchStart', 180, 400)
+      for (let step = 1; step <= 25; step++) {
+        await touch('touchMove', 180 + step * (stroke % 2 ? -6 : 6), 400 + step * (stroke > 1 ? -5 : 5))
+        await page.waitForTimeout(12)
+      }
+      await touch('touchEnd')
+      await page.waitForTimeout(250)
+    }
+    const frames = (await page.evaluate(() => window.frames_.stop())).sort((a, b) => a - b)
+    rows[`5,000 points first drawn${phone}`] = `${drawn.toFixed(0)} ms`
+    rows[`moving them, longest of ${frames.length} frames${phone}`] = `${frames.at(-1).toFixed(0)} ms, 95 % under ${frames[Math.floor(frames.length * 0.95)].toFixed(0)} ms`
+    await context.close()
+  }
+  return rows
+}
+
+if (process.argv[1]?.endsWith('bench-map.mjs')) {
+  const [{ chromium }, { browserPath }, { createServer }] = await Promise.all([import('playwright'), import('./browser.mjs'), import('vite')])
+  const server = await createServer({ logLevel: 'error', server: { port: 4182 } })
+  await server.listen()
+  const browser = await chromium.launch({ executablePath: await browserPath() })
+  console.table(await figures({ browser, address: server.resolvedUrls.local[0] }))
+  await browser.close()
+  await server.close()
+}

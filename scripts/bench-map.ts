@@ -1,0 +1,41 @@
+import 'virtual:uno.css'
+import '../src/styles/theme.css'
+import { createPinia } from 'pinia'
+import { createApp, h, type ComponentPublicInstance } from 'vue'
+import KvMapCluster from '../src/map/cluster/KvMapCluster.vue'
+import county from '../sandbox/county.json'
+
+type View = ComponentPublicInstance & { addCluster(points: object[]): void }
+const painted = () => new Promise(done => requestAnimationFrame(() => setTimeout(done)))
+
+/** A clustered map with that many points along the county's roads; tells how long they took until they were painted. */
+export async function drawPoints(count: number) {
+  const places = county.sections.flatMap(section => section.line)
+  const points = Array.from({ length: count }, (_, id) => {
+    const [lng, lat] = places[id * 7 % places.length]
+    return { id, type: ['bridge', 'event', 'well'][id % 3], lnglat: [lng + Math.sin(id) / 150, lat + Math.cos(id * 3) / 150], data: { id } }
+  })
+  const host = document.createElement('div')
+  host.style.cssText = 'position: fixed; inset: 0'
+  document.body.replaceChildren(host)
+  let view: View | undefined
+  await new Promise(complete => createApp({ render: () => h(KvMapCluster, { ref: found => { view ??= found as View }, onMapComplete: complete }) }).use(createPinia()).mount(host))
+  await new Promise(done => setTimeout(done, 500))
+  const begun = performance.now()
+  view!.addCluster(points)
+  await painted()
+  return performance.now() - begun
+}
+
+/** The times between frames, in ms, until `stop` is called. */
+export function watchFrames() {
+  const frames: number[] = []
+  let last = performance.now(), going = true
+  const next = () => {
+    frames.push(performance.now() - last)
+    last = performance.now()
+    if (going) requestAnimationFrame(next)
+  }
+  requestAnimationFrame(next)
+  return { stop: () => { going = false; return frames.slice(1) } }
+}
