@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, type InjectionKey, type StyleValue } from 'vue'
 import { toast } from '@/platform/messages'
 
 /** What every field of a form takes. */
@@ -17,6 +17,9 @@ export interface FieldSettings {
   /** A line below the row. */
   divline?: boolean
 }
+
+/** Style of the labels below, given by a form whose rows bring their own. */
+export const labelStyle: InjectionKey<() => StyleValue> = Symbol('label style')
 
 /** Tells whether the field may be sent; asked silently, it neither marks itself nor speaks. */
 export type FieldCheck = (silent?: boolean) => boolean | void | Promise<boolean | void>

@@ -1,0 +1,14 @@
+import { useAction } from '@/platform/lock'
+
+/** Deletes a record of a list: asks first, and tells how it went in the same words everywhere. */
+export function useDeletion() {
+  const { act } = useAction()
+  return (send: () => Promise<{ code: number }>, then: () => unknown) => act({
+    ask: { title: '提示', text: '确定删除?', confirm: '删除' },
+    loading: '正在删除中...',
+    // Only the code: whatever else the server says is not shown here.
+    send: async () => ({ code: (await send()).code }),
+    done: '删除成功', refused: '删除失败', failed: '删除异常',
+    then,
+  })
+}
