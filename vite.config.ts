@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -7,6 +8,9 @@ import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
 import { steadyImports } from './scripts/steady-imports.ts'
 import { rpxToCalc } from './uno.config.ts'
+
+const vant = fileURLToPath(new URL('./node_modules/vant/es', import.meta.url))
+const vantStyles = readdirSync(vant).filter(name => existsSync(`${vant}/${name}/style/index.mjs`)).map(name => `vant/es/${name}/style/index`)
 
 export default defineConfig({
   base: './',
@@ -29,7 +33,7 @@ export default defineConfig({
   // Named here, so that a page opened for the first time doesn't reload the client to fetch its libraries.
   optimizeDeps: {
     include: [
-      'vue', 'pinia', 'vant/es', 'vant/es/*/style/index', '@vueuse/core', 'dayjs', 'decimal.js', 'sprintf-js', 'mitt', 'gcoord', 'dsbridge', 'dompurify',
+      'vue', 'pinia', 'vant/es', ...vantStyles, '@vueuse/core', 'dayjs', 'decimal.js', 'sprintf-js', 'mitt', 'gcoord', 'dsbridge', 'dompurify',
       'echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers', 'echarts/features', 'hls.js/light', 'mpegts.js', 'pinyin-pro', 'recorder-core/recorder.mp3.min', '@amap/amap-jsapi-loader',
     ],
   },
