@@ -61,6 +61,14 @@ describe('tabs', () => {
     await expect.element(button('石塘镇').first()).toBeVisible()
   })
 
+  test.each([
+    ['province', ['澜江省']], ['city', ['临澜市']], ['county', ['云溪县']], ['town', ['北湾村', '西厝村', '新湾村']], ['village', []],
+  ])('offer a %s its own area, or what lies below it', async (level, names) => {
+    await pickerOf(AreaChooseCus, `${level}-1`, { show: true, chooseArea: false })
+    if (!names.length) await expect.element(page.getByText('暂无可选区域')).toBeVisible()
+    for (const name of names) await expect.element(button(name)).toBeVisible()
+  })
+
   test('a county without levels below is confirmed from its empty tab; without a choice nothing is told', async () => {
     const { confirm, change } = await pickerOf(AreaChooseCus, 'county-1', { miniLevel: 2 })
     await button('云溪县').click()

@@ -7,8 +7,8 @@ const option = (name: string) => page.getByRole('button', { name, exact: true })
 
 function open(given: Record<string, any>) {
   const confirm = vi.fn()
-  const { props } = mountOnPage(ColumnPicker, { 'show': true, 'onUpdate:show': (show: boolean) => props.show = show, 'onConfirm': confirm, ...given } as Record<string, any>)
-  return { props, confirm }
+  const { props, page: host } = mountOnPage(ColumnPicker, { 'show': true, 'onUpdate:show': (show: boolean) => props.show = show, 'onConfirm': confirm, ...given } as Record<string, any>)
+  return { props, confirm, host }
 }
 
 test('gives texts and records with their place, the first when nothing was moved', async () => {
@@ -32,4 +32,12 @@ test('an empty list says so and gives nothing', async () => {
   await option('确定').click()
   await vi.waitFor(() => expect(props.show).toBe(false))
   expect(confirm).not.toHaveBeenCalled()
+})
+
+test('the back key closes the sheet first, then the page', () => {
+  const { props, host } = open({ options: ['坑槽'] })
+  expect(host.backPressed({ from: 'program' })).toBe(false)
+  expect(host.backPressed({ from: 'user' })).toBe(true)
+  expect(props.show).toBe(false)
+  expect(host.backPressed({ from: 'user' })).toBe(false)
 })
