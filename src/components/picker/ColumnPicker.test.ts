@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { nextTick } from 'vue'
 import { mountOnPage } from '@/testing/mountOnPage'
 import ColumnPicker from './ColumnPicker.vue'
 
@@ -34,10 +35,11 @@ test('an empty list says so and gives nothing', async () => {
   expect(confirm).not.toHaveBeenCalled()
 })
 
-test('the back key closes the sheet first, then the page', () => {
+test('the back key closes the sheet first, then the page', async () => {
   const { props, host } = open({ options: ['坑槽'] })
   expect(host.backPressed({ from: 'program' })).toBe(false)
   expect(host.backPressed({ from: 'user' })).toBe(true)
   expect(props.show).toBe(false)
+  await nextTick()
   expect(host.backPressed({ from: 'user' })).toBe(false)
 })
