@@ -9,8 +9,8 @@ export interface ChosenPlace extends MapPoint { address: string }
 /** Where the map stands until a place is known. */
 export const beginning: MapPoint = { longitude: 116.397477, latitude: 39.908692 }
 
-/** How long a confirmed place waits for its address. */
-const patience = 4000
+/** How long the pin must rest before its address is asked for, and how long a confirmed place waits for its address (ms). */
+export const waits = { rest: 1500, address: 4000 }
 
 /** The place under the pin of a map, and its address, which comes a little later. `plain`: at once and without a word. */
 export function usePin(page: Page, plain = false) {
@@ -57,7 +57,7 @@ export function usePin(page: Page, plain = false) {
       pin = place
       loading.value = !plain
       if (plain) void ask()
-      else wait = page.timeout(ask, 1500)
+      else wait = page.timeout(ask, waits.rest)
     },
     /** A place whose address is known. */
     take(place: ChosenPlace) {
@@ -72,7 +72,7 @@ export function usePin(page: Page, plain = false) {
       if (named === pin) return { address: address.value, longitude, latitude }
       wait()
       if (!asked) void ask()
-      const late = new Promise<undefined>(done => setTimeout(done, patience))
+      const late = new Promise<undefined>(done => setTimeout(done, waits.address))
       const answer = await Promise.race([asked?.catch(() => undefined), late])
       return { address: answer?.regeocode?.formatted_address ?? '', longitude, latitude }
     },

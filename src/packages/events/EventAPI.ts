@@ -1,19 +1,18 @@
+import type { FlowButton } from '@/components/flow/buttons'
 import type { EventTypeNode } from '@/components/levels/eventTypes'
 import type { HandlerNode } from '@/components/levels/handlers'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 import { withQuery } from '@/platform/request'
 
-export type { EventTypeNode, HandlerNode }
+export type { EventTypeNode, FlowButton, HandlerNode }
 
 type Id = number | string
 type Body = Record<string, unknown>
 
-/** What the signed-in user may do with an event now; the server decides and names it. */
-export interface FlowButton {
-  /** "0002" withdraw, "0003" feedback, "0004" hand on, "0005" archive. */
-  buttonCode: string
-  buttonName: string
-}
+/** How many events there are of each kind of object; the record lists also tell the open and the finished ones. */
+export interface FlowCounts { sectionCount: number; bridgeCount: number; tunnelCount: number; slopeCount: number; dbCount?: number; ybCount?: number }
+
+interface EventStats { totalCount: number; solvedCount: number; unsolvedCount: number }
 
 /** Events come in two flows of the server: the old one, and the common one of daily, patrol and public reports. */
 export const EventAPI = {
@@ -48,9 +47,9 @@ export const EventAPI = {
   // Common flow
   reportFlow: (report: Body) => httpPost<Id>('road-event/commonFlow/reportFlow', report),
   getCommonFlowList: (query: PageQuery) => httpPost<Page<any>>('road-event/commonFlow/getCommonFlowList', query),
-  getCommonFlowCount: (query: Body) => httpPost('road-event/commonFlow/getCommonFlowCount', query),
+  getCommonFlowCount: (query: Body) => httpPost<FlowCounts>('road-event/commonFlow/getCommonFlowCount', query),
   getCommonWebFlowList: (query: PageQuery) => httpPost<Page<any>>('road-event/commonFlow/getCommonWebFlowList', query),
-  getCommonWebFlowCount: (query: Body) => httpPost('road-event/commonFlow/getCommonWebFlowCount', query),
+  getCommonWebFlowCount: (query: Body) => httpPost<FlowCounts>('road-event/commonFlow/getCommonWebFlowCount', query),
   getFlowDetail: (query: { id: Id }) => httpGet('road-event/commonFlow/getFlowDetail', query),
   getFlowNodeList: (query: { id?: Id | null; stateTypeInt: number }) => httpPost<HandlerNode>('road-event/commonFlow/getNodeList', query),
   /** Hands the event on. */
@@ -61,7 +60,8 @@ export const EventAPI = {
 
   // Similar events, and the events of a patrol task
   getMapAxisEventList: (query: { eventId?: Id | null; mapAxis: string; stateType?: number }) => httpGet<any[]>('event/flowReportEventSimilar/mapAxisEventList', query),
-  getTaskEventStats: (query: { taskId: Id; paramAreaid?: Id }) => httpPost('road-event/dashboard/getTaskEventStats', query),
+  getTaskEventStats: (query: { taskId: Id; paramAreaid?: Id }) =>
+    httpPost<{ summary: EventStats; currentLevel: (EventStats & { regionName: string })[] }>('road-event/dashboard/getTaskEventStats', query),
 
   // Signing in on patrol
   addSign: (sign: Body) => httpPost('new/user/sign', sign),

@@ -1,0 +1,6 @@
+/** What the signed-in user may do with an event now; the server decides and names it. */
+export interface FlowButton {
+  /** "0002" withdraw, "0003" feedback, "0004" hand on, "0005" archive. */
+  buttonCode: string
+  buttonName: string
+}
