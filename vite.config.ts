@@ -6,6 +6,7 @@ import UnoCSS from 'unocss/vite'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
+import { rpxStyles } from './scripts/rpx-styles.ts'
 import { steadyImports } from './scripts/steady-imports.ts'
 import { rpxToCalc } from './uno.config.ts'
 
@@ -17,7 +18,7 @@ export default defineConfig({
   // Servers that run side by side each need a cache of their own.
   cacheDir: process.env.VITE_CACHE ?? 'node_modules/.vite',
   plugins: [
-    vue(),
+    vue({ template: { compilerOptions: { nodeTransforms: [rpxStyles] } } }),
     UnoCSS(),
     // Only the touch controls of the kit are found by name; our own components are imported.
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
