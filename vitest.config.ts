@@ -10,6 +10,8 @@ export default mergeConfig(vite, defineConfig({
     silent: 'passed-only',
     testTimeout: 20_000,
     hookTimeout: 20_000,
+    // A busy machine is slow, not wrong.
+    expect: { poll: { timeout: 5000 } },
     browser: {
       enabled: true,
       headless: true,

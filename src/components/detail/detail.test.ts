@@ -4,7 +4,7 @@ import { h, reactive } from 'vue'
 import type { ApiResponse } from '@/core/request'
 import { pageBus } from '@/platform/bus'
 import { dialogs } from '@/platform/messages/messages'
-import { openPage, openPages } from '@/platform/pages'
+import { goBack, openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { cardsOf } from './cards'
@@ -124,16 +124,18 @@ test('an edited record is loaded anew in place, once, or the lists alone hear of
 })
 
 test('a covered detail that cannot load anew closes itself once it is on top, never the page above it', async () => {
-  await open()
-  await openPage('/t/Edit')
-  pageBus.emit('RefreshData')
-  pageBus.emit('RefreshData')
-  await new Promise(done => setTimeout(done, 100))
-  expect(shown()).toEqual(['List', 'Detail', 'Edit'])
-  const { goBack } = await import('@/platform/pages')
-  await goBack()
-  await expect.poll(shown).toEqual(['List'])
-  await expect.poll(() => heard.slice(2)).toEqual(['reload', 'opener on List'])
+  // The page above may also take it along.
+  for (const delta of [1, 2]) {
+    await open()
+    await openPage('/t/Edit')
+    pageBus.emit('RefreshData')
+    pageBus.emit('RefreshData')
+    await new Promise(done => setTimeout(done, 100))
+    expect(shown()).toEqual(['List', 'Detail', 'Edit'])
+    await goBack(delta)
+    await expect.poll(shown).toEqual(['List'])
+    await expect.poll(() => heard.slice(2)).toEqual(['reload', 'opener on List'])
+  }
 })
 
 test('a tab builds its rows, or leaves the content to the page; a map exists only on top', async () => {
@@ -146,6 +148,7 @@ test('a tab builds its rows, or leaves the content to the page; a map exists onl
   await expect.element(screen.getByText('内容b')).toBeVisible()
   await screen.getByRole('tab', { name: '信息' }).click()
   await expect.element(screen.getByText('新行')).toBeVisible()
+  expect(document.body.textContent).not.toContain('暂无内容')
   const map = () => document.body.textContent!.includes('自己的地图')
   expect(map()).toBe(true)
   await openPage('/t/Edit')

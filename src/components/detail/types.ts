@@ -9,7 +9,7 @@ import type { GivenStyle } from '@/platform/rpx'
 /**
  * A whole detail page in one record. Make it `reactive` at once and change it in place: the view and the page share this one object.
  *
- *   const detail = reactive<DetailModel<Bridge>>({
+ *   const detail: DetailModel<Bridge> = reactive<DetailModel<Bridge>>({
  *     details: [],
  *     detailContent: bridge => [{ type: 5, label: bridge.name }, { type: 1, label: '桥长', value: bridge.length }],
  *     isBottom: true,

@@ -29,9 +29,12 @@ export function useRefresh(model: () => DetailModel | undefined) {
     if (model()?.updateDateailFun) return refresh()
     if (closing) return
     closing = true
-    // A covered page waits for its turn: the page above it is none of its business.
-    if (await page.closeOnceTop()) tellReload()
-    closing = false
+    // A covered page waits for its turn: the page above it is none of its business. That page may take it away, too.
+    await new Promise<void>((gone) => {
+      page.hook('unload', gone)
+      void page.closeOnceTop()
+    })
+    tellReload()
   })
 
   /** The edit page has saved the record. */

@@ -18,6 +18,7 @@ export function useCardFold(matches: Readonly<Ref<boolean>>) {
       justChose = true
       setTimeout(() => justChose = false)
     },
+    unfold: () => { open.value = true },
     toggle() {
       if (!justChose) open.value = !open.value
     },

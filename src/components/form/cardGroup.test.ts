@@ -40,8 +40,12 @@ test('a card asks for more where something is wrong, and keeps what was entered 
   await screen.getByRole('radio', { name: '正常' }).nth(1).click()
   await wrong(0).click()
   await expect.element(box).toBeVisible()
+  // Where something is missing, the group opens by itself.
+  await fold.click()
+  await expect.element(box).not.toBeInTheDocument()
   expect(await view.generateViewParams()).toBeNull()
   expect(shownToast.value?.text).toBe('请输入桥面缺损')
+  await expect.element(box).toBeVisible()
 
   await userEvent.fill(box, '坑槽')
   answerChooser([await pictureFile()])

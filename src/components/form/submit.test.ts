@@ -95,13 +95,16 @@ test('a refusal or a failure leaves the form open to be sent again', async () =>
   await save().click()
   await says('请输入名称')
   form.adds[0].value = '桥'
+  form.handleParamsFun = () => { throw new Error('no such road') }
+  await save().click()
+  await says('保存异常')
   form.handleParamsFun = () => null
   await save().click()
   form.handleParamsFun = undefined
   form.isSimilar = true
   await save().click()
   await expect.element(save()).toBeEnabled()
-  expect([send.mock.calls.length, actions.length, actions.at(-3)]).toEqual([4, 7, null])
+  expect([send.mock.calls.length, actions.length, actions.at(-4)]).toEqual([4, 8, null])
 })
 
 test("a page's own handling keeps the form locked while its way back is under way", async () => {

@@ -16,9 +16,9 @@ export type FormParams = Record<string, any>
 
 /**
  * A whole add or edit page in one record. Make it `reactive` at once and change it, or the descriptors in it, in place:
- * the view, its fields and the page share this one object.
+ * the view, its fields and the page share this one object. A field that the page keeps by a name is made `reactive` itself.
  *
- *   const form = reactive<AddModel>({
+ *   const form: AddModel = reactive<AddModel>({
  *     adds: [{ type: 1, label: '名称', rkey: 'name', require: true }],
  *     submitFun: WorkshopApi.save,
  *   })
@@ -43,7 +43,7 @@ export interface AddModel {
   /** Hears the fields with `isBlur` when they lose the focus. */
   valueBlurFun?: (field: AddDescriptor) => void
   bottonBtnFun?: () => BottomButton[]
-  /** How many pages a save goes back, in place of two after an edit and one otherwise. */
+  /** How many pages a save goes back, in place of two after an edit (form and detail) and one otherwise. An edit opened by the list itself needs 1. */
   delta?: number
   /** Style of the box around the fields. */
   addCss?: GivenStyle

@@ -24,7 +24,8 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
     if (answer.code !== 200) return toast(answer.msg || `${title()}失败`)
     toast(answer.msg || `${title()}成功`)
     await new Promise(done => setTimeout(done, 1000))
-    if (closeWebView(page)) return
+    // The shell takes a moment to close it, and nothing may be sent again meanwhile.
+    if (closeWebView(page)) return new Promise<void>(done => page.timeout(done, 2000))
     if (await page.back(model().delta ?? (model().item ? 2 : 1))) tellReload()
     // Covered or held back: the lists hear of it when the form goes.
     else page.hook('unload', tellReload)
@@ -39,13 +40,13 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
   /** Locked from the first tap until it has ended with the form still open, or the page has gone. */
   const submit = () => once(async () => {
     const { isSimilar, handleParamsFun, submitFun, requestB = succeeded, requestE = failed } = model()
-    const params = await collectParams(model())
-    collected(params)
-    if (!params || isSimilar) return
-    const sent = handleParamsFun ? await handleParamsFun(params) : params
-    if (!sent || !submitFun) return
-    page.showLoading()
     try {
+      const params = await collectParams(model())
+      collected(params)
+      if (!params || isSimilar) return
+      const sent = handleParamsFun ? await handleParamsFun(params) : params
+      if (!sent || !submitFun) return
+      page.showLoading()
       await requestB(await submitFun(sent))
     } catch (fault) {
       await requestE(fault)

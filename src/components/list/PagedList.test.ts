@@ -31,6 +31,7 @@ test('tells the rows and the end of the list from what the server answers', () =
     ['a short page of rows', roads(1, 3), { count: 3, more: false }],
     ['no row', [], { count: 0, more: false }],
     ['a full page that is the last by the total', { list: ten, total: 20 }, { count: 10, more: false }],
+    ['all rows at once from a server that knows no pages', { list: roads(1, 40), total: 40 }, { count: 40, more: false }],
     ['rows left out after the answer', { list: roads(1, 2), more: true }, { count: 2, more: true }],
     ['a total of nothing beside rows', { list: ten, total: 0 }, { count: 10, more: true }],
     ['an answer as it came', { code: 200, data: { list: ten, total: 21 } }, { count: 10, more: true }],
@@ -180,6 +181,14 @@ test('is a plain scroll area without rows, which may still be pulled to refresh'
 
   await pull(scroller, 200)
   await expect.poll(() => asked).toBe(2)
+  await expect.poll(() => root.querySelector('.van-pull-refresh__loading')).toBeNull()
+})
+
+test('a pull that is answered at once ends', async () => {
+  const { scroller, root, names } = show({ query: vi.fn().mockReturnValueOnce(roads(1, 1)).mockReturnValue(roads(2, 1)) })
+  await expect.poll(names).toEqual(['路线 1'])
+  await pull(scroller, 200)
+  await expect.poll(names).toEqual(['路线 2'])
   await expect.poll(() => root.querySelector('.van-pull-refresh__loading')).toBeNull()
 })
 

@@ -19,7 +19,9 @@ export function readAnswer<T>(answer: RowsAnswer<T>, { pageNo, pageSize }: PageQ
   if ('list' in answer) {
     const { list, total, totalPage, more } = answer
     if (!Array.isArray(list)) return
-    const goesOn = () => Number(totalPage) > 0 ? pageNo < Number(totalPage) : Number(total) > 0 ? pageNo * pageSize < Number(total) : list.length >= pageSize
+    // A server that knows no pages sends all rows at once.
+    const told = Math.max(pageNo * pageSize, list.length)
+    const goesOn = () => Number(totalPage) > 0 ? pageNo < Number(totalPage) : Number(total) > 0 ? told < Number(total) : list.length >= pageSize
     return { rows: list, more: more ?? (list.length > 0 && goesOn()) }
   }
   if (!('code' in answer) || answer.code !== 200 || !answer.data) return

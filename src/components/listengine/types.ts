@@ -120,7 +120,7 @@ export interface ListPageRequest {
  * A whole list page in one record. Make it `reactive` at once and change it in place: the list, the page and the pages
  * opened from the list share this one object.
  *
- *   const list = reactive<ListModel<Workshop>>({
+ *   const list: ListModel<Workshop> = reactive<ListModel<Workshop>>({
  *     filterModel: { placeholder: '请输入工区名称' },
  *     confirmPageParams: ({ filterParams }) => filterParams,
  *     pageFun: WorkshopApi.page,

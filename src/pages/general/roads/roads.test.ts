@@ -86,8 +86,13 @@ test('a load that failed is asked again and skips no page; rows of an old word n
 
 test('the assigned routes are fetched once and carry their sections', async () => {
   const before = (await calls()).length
+  // A word typed before they are there counts when they come.
+  await answerNext({ path: assigned, delay: 600 })
   await openPage('/pages/general/ChooseRoad?inspect=1&useRoadChildren=true')
+  await screen.getByPlaceholder('搜索路线编码').fill('0')
   await expect.poll(() => rows().length).toBeGreaterThan(1)
+  expect(texts().every(text => text.includes('0'))).toBe(true)
+  await screen.getByPlaceholder('搜索路线编码').fill('')
   const all = texts()
   await screen.getByPlaceholder('搜索路线编码').fill(all[1].slice(0, 4))
   await expect.poll(() => rows().length).toBeLessThan(all.length)
