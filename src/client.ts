@@ -26,6 +26,7 @@ export function startClient(host: string | Element) {
       useApplication().prefixURL = ''
       launchDispatch(options)
     },
+    lost: '/pages/other/Lost',
     missing: () => toast('呀，页面不存在', { icon: 'error' }),
     unreachable(fault) {
       console.warn('页面加载失败', fault)

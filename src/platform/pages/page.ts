@@ -21,7 +21,7 @@ interface Hooks {
 /** What the stack does for a page; set once by the stack, so that a page can be made without it in tests. */
 export interface Navigator {
   open(page: Page, url: string, listeners?: Record<string, (payload: any) => void>): Promise<Channel>
-  back(delta: number): Promise<void>
+  back(delta: number, from: BackPress['from'], page: Page): Promise<void>
   isTop(page: Page): boolean
 }
 
@@ -142,8 +142,8 @@ export class Page {
   }
 
   /** Goes back from this page; does nothing when it is covered or has gone. Tells whether it has gone. */
-  async back(delta = 1) {
-    if (this.isTop()) await Page.navigator?.back(delta)
+  async back(delta = 1, from: BackPress['from'] = 'program') {
+    if (this.isTop()) await Page.navigator?.back(delta, from, this)
     return this.gone
   }
 

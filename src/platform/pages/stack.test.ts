@@ -18,14 +18,22 @@ const Probe = defineComponent({
     const page = usePage()
     const name = page.query.name ?? page.route.split('/').pop()!
     const note = (what: string) => log.push(`${name} ${what}`)
+    const opens = (moment: string) => { if (page.query.opens === moment) void openPage('/t/List?name=next') }
     onLoad(query => note(`load ${Object.keys(query).length}`))
-    onReady(() => note('ready'))
-    onShow(() => note('show'))
+    onReady(() => {
+      note('ready')
+      opens('ready')
+    })
+    onShow(() => {
+      note('show')
+      opens('show')
+    })
     onHide(() => note('hide'))
     onUnload(() => note('unload'))
     onBackPress(({ from }) => holding?.(from))
     onMounted(() => {
       living.add(page.id)
+      opens('mounted')
       page.opener.on('hello', text => note(`hears ${text}`))
     })
     onUnmounted(() => living.delete(page.id))
@@ -49,6 +57,7 @@ beforeAll(async () => {
     { path: '/t/Slow', title: '慢', load: late(60) },
     { path: '/t/Broken', title: '坏', load: () => Promise.reject(new Error('offline')) },
     { path: '/t/TabOne', title: '一', load: late(0), tab: { set: 'T', order: 1, text: '一', icon: '' } },
+    { path: '/t/TabSlow', title: '慢', load: late(60), tab: { set: 'T', order: 3, text: '三', icon: '' } },
     { path: '/t/TabTwo', title: '二', load: late(0), tab: { set: 'T', order: 2, text: '二', icon: '' } },
   ])
   // One step back beyond the first entry would leave the test runner's page.
@@ -150,6 +159,66 @@ test('the back key during a slow opening gives the opening up', async () => {
   await slow
   await soon(() => expect(routes()).toEqual(['t/First']))
   agree()
+})
+
+test('whatever the user presses while a page is coming, address and page agree and every entry keeps its own', async () => {
+  // A page that replaces another is never given up: the back key finds it in the old one's place.
+  await openPage('/t/List?name=old')
+  const replaced = replacePage('/t/Slow?name=new')
+  history.back()
+  await replaced
+  expect(routes()).toEqual(['t/First', 't/Slow'])
+  agree()
+  history.back()
+  await soon(() => expect(shown()).toBe('First'))
+  agree()
+  // Forward to a page that takes its time, and back again before it has come.
+  history.forward()
+  await soon(() => expect(history.state.page).not.toBe(topPage()!.id))
+  history.back()
+  await soon(agree)
+  await new Promise(done => setTimeout(done, 100))
+  expect(routes()).toEqual(['t/First'])
+  agree()
+  history.forward()
+  await soon(() => expect(shown()).toBe('new'))
+  agree()
+  // A link to the page itself.
+  const link = document.body.appendChild(document.createElement('a'))
+  link.href = location.hash
+  const top = topPage()
+  link.click()
+  link.remove()
+  await soon(agree)
+  expect(topPage()).toBe(top)
+  await goBack()
+  expect(routes()).toEqual(['t/First'])
+  agree()
+})
+
+test('taps on the way to another page open nothing, and two taps on an arrow close one page', async () => {
+  await relaunch('/t/TabOne')
+  const taps = [switchTab('/t/TabSlow'), openPage('/t/List?name=tap')]
+  await Promise.all(taps)
+  expect(routes()).toEqual(['t/TabSlow'])
+  const changed = relaunch('/t/Slow')
+  await openPage('/t/List?name=tap')
+  await changed
+  expect(routes()).toEqual(['t/Slow'])
+
+  await openPage('/t/List?name=a')
+  await openPage('/t/List?name=b')
+  const b = topPage()!
+  await Promise.all([b.back(), b.back()])
+  expect(shown()).toBe('a')
+})
+
+test('a page may open another as soon as it is shown', async () => {
+  for (const moment of ['mounted', 'show', 'ready']) {
+    await openPage(`/t/List?name=${moment}&opens=${moment}`)
+    await soon(() => expect(shown()).toBe('next'))
+    await goBack(2)
+  }
 })
 
 test.each([['user', () => history.back()], ['program', () => void goBack()]])('a page may hold a back of the %s, at once or after a question', async (who, back) => {

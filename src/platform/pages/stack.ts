@@ -1,8 +1,10 @@
 import { computed, nextTick, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { parseAddress, parseQuery, type Address, type Query } from './address'
+import { decodeText, parseAddress, parseQuery, type Address, type Query } from './address'
 import { channelPair, silentChannel, type Channel } from './channel'
-import { callingPage, Page } from './page'
+import { addEntry, arrived, mark, takeEntry, travel } from './history'
+import { callingPage, Page, type BackPress } from './page'
 import { findRoute } from './routes'
+import { Coming, inTurn, isWaiting, startTurns } from './turns'
 
 export type Listeners = Record<string, (payload: any) => void>
 /** `query` joins the document's own query (`document`) and the first page's. */
@@ -12,8 +14,9 @@ export interface StackHooks {
   launch?: (options: LaunchOptions) => void
   missing?: (path: string) => void
   unreachable?: (fault: unknown) => void
+  /** The route of the page that is shown in the place of a first page which can't be had. */
+  lost?: string
 }
-interface Mark { page: string; at: number }
 
 const stack = shallowReactive<Page[]>([])
 /** Tab pages that stay alive while another tab is shown. */
@@ -43,164 +46,128 @@ export const showTabBar = () => { tabBar.value = true }
 export const hideTabBar = () => { tabBar.value = false }
 export const tabBarShown = computed(() => stack.length === 1 && !!stack[0].entry?.tab && tabBar.value && tabBarRule.value())
 
-// ---- one navigation at a time -------------------------------------------------------------------------------
-
-type Job = { kind: string; run: () => Promise<void> }
-const jobs: Job[] = []
-let busy = true
-let opening: { cancel: () => void } | null = null
-
-async function work() {
-  if (busy) return
-  busy = true
-  while (jobs.length) {
-    try {
-      await jobs.shift()!.run()
-    } catch (fault) {
-      console.error(fault)
-    }
-  }
-  busy = false
-}
-
-function inTurn<T>(kind: string, job: () => Promise<T>): Promise<T> {
-  return new Promise((done, failed) => {
-    jobs.push({ kind, run: () => job().then(done, failed) })
-    void work()
-  })
-}
-
 // ---- the browser's history: one page, one entry ---------------------------------------------------------------
 
-const mark = (): Mark | null => history.state?.page ? history.state : null
-const hash = (url: string) => `#${url}`
-let travelling: (() => void) | null = null
-
-function travel(to: number): Promise<void> {
-  const here = mark()?.at
-  if (here === undefined || here === to) return Promise.resolve()
-  return new Promise((done) => {
-    const arrived = () => {
-      const now = mark()?.at
-      // A press of the back key on the way: go on to where we wanted to be.
-      if (now !== undefined && now !== to) return history.go(to - now)
-      clearTimeout(late)
-      travelling = null
-      done()
-    }
-    const late = setTimeout(() => {
-      travelling = null
-      done()
-    }, 1500)
-    travelling = arrived
-    history.go(to - here)
-  })
-}
+/** Our place in the history; an address that was typed or linked comes after the page on top. */
+const here = () => mark()?.at ?? (topPage()?.at ?? -1) + 1
+const readAddress = (): Address => parseAddress(location.hash.replace(/^#/, '') || '/')
 
 function moved() {
-  if (travelling) return travelling()
-  opening?.cancel()
-  if (!jobs.some(job => job.kind === 'follow')) void inTurn('follow', follow)
+  if (arrived()) return
+  const top = topPage()
+  // A link to the page that is shown: the browser has only wiped its mark.
+  if (top && !mark() && decodeText(readAddress().url) === decodeText(top.url)) return takeEntry(top)
+  Coming.giveUp()
+  if (!isWaiting('follow')) void inTurn('follow', () => follow())
 }
 
 /** Makes the stack match the history entry that the user went to: back, forward, a typed or linked address. */
-async function follow() {
-  const top = stack.at(-1)
+async function follow(mayLeave = false) {
+  const top = topPage()
   const state = mark()
   if (!top || state?.page === top.id) return
-  const below = state ? stack.findIndex(page => page.id === state.page) : -1
-  if (below >= 0 || (state && state.at < top.at)) {
+  if (state && state.at < top.at && !mayLeave) {
     const held = top.backPressed({ from: 'user' })
     if (held) {
-      await travel(top.at)
-      if (held !== true) void held.then(stays => stays ? undefined : leave(top, top.at - state!.at))
+      await travel(top.at, here)
+      if (held !== true) void held.then(stays => stays ? undefined : leaveFor(state.at, top))
       return
     }
-    if (below >= 0) return closeAbove(below)
   }
-  const address = readAddress()
-  const page = await make(address, silentChannel())
-  if (!page) return travelBackTo(top)
-  page.at = state?.at ?? top.at + 1
-  history.replaceState({ page: page.id, at: page.at } satisfies Mark, '')
-  await settle(page, () => {
-    while (stack.length && stack.at(-1)!.at >= page.at) stack.pop()!.close()
+  const below = stack.findIndex(page => page.id === state?.page)
+  if (below >= 0) return closeAbove(below)
+  const coming = new Coming(true)
+  const page = await make(readAddress(), silentChannel(), coming)
+  coming.end()
+  // The user has gone on meanwhile, and the next turn follows.
+  if (coming.over) return
+  if (!page) return travel(top.at, here)
+  page.at = here()
+  takeEntry(page)
+  await settle(() => {
+    while (stack.length && topPage()!.at >= page.at) stack.pop()!.close()
     stack.push(page)
   })
 }
 
-async function travelBackTo(page: Page) {
-  if (mark()) return travel(page.at)
-  // The entry of an address that opens nothing: leave it by the way it came.
-  history.replaceState({ page: '?', at: page.at + 1 } satisfies Mark, '')
-  await travel(page.at)
-}
-
-const readAddress = (): Address => parseAddress(location.hash.replace(/^#/, '') || '/')
+/** The page has been asked and lets the user go. */
+const leaveFor = (at: number, page: Page) => inTurn('back', async () => {
+  if (page !== topPage()) return
+  await travel(at, here)
+  await follow(true)
+})
 
 // ---- pages -----------------------------------------------------------------------------------------------------
 
-async function make(address: Address, opener: Channel): Promise<Page | undefined> {
-  const entry = findRoute(address.path)
+/** Shown while a page takes its time to come, or a tap would seem to have done nothing. */
+export const slow = ref(false)
+
+async function make(address: Address, opener: Channel, coming?: Coming, entry = findRoute(address.path)): Promise<Page | undefined> {
   if (!entry) {
     hooks.missing?.(address.path)
     return
   }
+  const late = setTimeout(() => slow.value = true, 400)
   try {
-    return new Page(address.path, address.query, opener, entry, (await entry.load()).default, address.url)
+    const code = await (coming ? Promise.race([coming.stopped, entry.load()]) : entry.load())
+    return code && new Page(address.path, address.query, opener, entry, code.default, address.url)
   } catch (fault) {
     hooks.unreachable?.(fault)
+  } finally {
+    clearTimeout(late)
+    slow.value = false
   }
 }
 
 /** Changes the stack and lets the pages know: the covered one is hidden, the new one laid out and shown. */
-async function settle(page: Page | undefined, change: () => void) {
-  const before = stack.at(-1)
+async function settle(change: () => void, coming?: Coming) {
+  const before = topPage()
   change()
-  const top = stack.at(-1)
+  const top = topPage()
   if (before && before !== top && !before.gone) before.call('hide')
   await nextTick()
+  coming?.end()
   if (!top || top === before) return
   top.call('show')
-  if (!top.isReady) top.call('ready')
-  if (page === top) page.settle()
+  if (top.isReady) return
+  top.call('ready')
+  top.settle()
 }
 
-const closeAbove = (index: number) => settle(undefined, () => {
+const closeAbove = (index: number) => settle(() => {
   while (stack.length > index + 1) stack.pop()!.close()
 })
 
-const baseOf = (page?: Page) => page?.route ?? stack.at(-1)?.route ?? '/'
+const baseOf = (page = topPage()) => page?.route ?? '/'
 
-function listen(near: Channel, listeners?: Listeners) {
-  for (const [name, fn] of Object.entries(listeners ?? {})) near.on(name, fn)
+/** Fetches a page when its turn has come and puts it in its place. Gives the channel to it; a silent one when it can't be had. */
+function bring(kind: 'open' | 'replace' | 'relaunch', address: Address, listeners: Listeners = {}, place: (page: Page, coming: Coming) => Promise<void>) {
+  const [near, far] = channelPair()
+  for (const [name, fn] of Object.entries(listeners)) near.on(name, fn)
+  const coming = new Coming(kind === 'open')
+  return inTurn(kind, async () => {
+    try {
+      const page = await make(address, far, coming)
+      if (!page) return silentChannel()
+      await place(page, coming)
+      return near
+    } finally {
+      coming.end()
+    }
+  })
 }
 
 /**
- * Opens a page on top and gives the channel to it. A second tap while a page is opening opens nothing.
- * What the opening page itself asks for, and what is asked for during the launch, waits its turn.
+ * Opens a page on top and gives the channel to it. A tap while another page is on its way opens nothing.
+ * What a page asks for while it is laid out, and what is asked for during the launch, waits its turn.
  */
-function open(from: Page | undefined, url: string, listeners?: Listeners, waits = false): Promise<Channel> {
-  const address = parseAddress(url, baseOf(from))
-  if (opening && !waits && !(from && from === stack.at(-1) && !from.isReady)) return Promise.resolve(silentChannel())
-  const [near, far] = channelPair()
-  listen(near, listeners)
-  let cancel = () => {}
-  const cancelled = new Promise<undefined>(done => cancel = () => done(undefined))
-  const mine = { cancel }
-  if (!launching) opening = mine
-  return inTurn('open', async () => {
-    opening = mine
-    try {
-      const page = await Promise.race([make(address, far), cancelled])
-      if (!page) return silentChannel()
-      page.at = (stack.at(-1)?.at ?? -1) + 1
-      history.pushState({ page: page.id, at: page.at } satisfies Mark, '', hash(page.url))
-      await settle(page, () => stack.push(page))
-      return near
-    } finally {
-      opening = null
-    }
+function open(from: Page | undefined, url: string, listeners?: Listeners, waits = launching): Promise<Channel> {
+  const laidOut = !!from && from === topPage() && !from.isReady
+  if (Coming.any() && !waits && !laidOut) return Promise.resolve(silentChannel())
+  return bring('open', parseAddress(url, baseOf(from)), listeners, async (page, coming) => {
+    page.at = (topPage()?.at ?? -1) + 1
+    addEntry(page)
+    await settle(() => stack.push(page), coming)
   })
 }
 
@@ -209,87 +176,70 @@ export const openPage = (url: string, listeners?: Listeners) => open(callingPage
 export const openInTurn = (url: string, listeners?: Listeners) => open(undefined, url, listeners, true)
 
 /** Puts a page in the place of the one on top. */
-export function replacePage(url: string, listeners?: Listeners): Promise<Channel> {
-  const address = parseAddress(url, baseOf())
-  const [near, far] = channelPair()
-  listen(near, listeners)
-  return inTurn('replace', async () => {
-    const page = await make(address, far)
-    if (!page) return silentChannel()
-    const old = stack.at(-1)
-    page.at = old?.at ?? mark()?.at ?? 0
-    history.replaceState({ page: page.id, at: page.at } satisfies Mark, '', hash(page.url))
-    await settle(page, () => {
-      if (old) stack.pop()!.close()
-      stack.push(page)
-    })
-    return near
-  })
-}
+export const replacePage = (url: string, listeners?: Listeners) => bring('replace', parseAddress(url, baseOf()), listeners, async (page, coming) => {
+  const old = topPage()
+  page.at = old?.at ?? here()
+  // The back key may have been pressed while the page was coming.
+  await travel(page.at, here)
+  takeEntry(page)
+  await settle(() => {
+    if (old) stack.pop()!.close()
+    stack.push(page)
+  }, coming)
+})
 
 /** Closes every page and opens this one as the only one. */
-export function relaunch(url: string, listeners?: Listeners): Promise<Channel> {
-  const address = parseAddress(url, baseOf())
-  const [near, far] = channelPair()
-  listen(near, listeners)
-  return inTurn('relaunch', async () => {
-    const page = await make(address, far)
-    if (!page) return silentChannel()
-    await becomeOnly(page, false)
-    return near
-  })
-}
+export const relaunch = (url: string, listeners?: Listeners) => bring('relaunch', parseAddress(url, baseOf()), listeners, (page, coming) => becomeOnly(page, false, coming))
 
-async function becomeOnly(page: Page, keepTabs: boolean) {
-  const at = stack[0]?.at ?? mark()?.at ?? 0
-  await travel(at)
-  page.at = at
-  history.replaceState({ page: page.id, at } satisfies Mark, '', hash(page.url))
-  await settle(page, () => {
+async function becomeOnly(page: Page, keepTabs: boolean, coming: Coming) {
+  page.at = stack[0]?.at ?? here()
+  await travel(page.at, here)
+  takeEntry(page)
+  await settle(() => {
     const tabs = keepTabs ? [...kept, ...stack.slice(0, 1)].filter(old => old.entry?.tab && old !== page) : []
     for (const old of [...kept, ...stack]) if (old !== page && !tabs.includes(old)) old.close()
     kept.splice(0, kept.length, ...tabs)
     stack.splice(0, stack.length, page)
-  })
+  }, coming)
 }
 
 /** Shows a tab page; the other tabs stay alive, all other pages are closed. */
 export function switchTab(url: string): Promise<void> {
   const address = parseAddress(url, baseOf())
+  const coming = new Coming(true)
   return inTurn('tab', async () => {
     const alive = [...stack.slice(0, 1), ...kept].find(page => page.route === address.path)
-    if (alive && stack.length === 1 && stack[0] === alive) return
-    const page = alive ?? await make(address, silentChannel())
-    if (page) await becomeOnly(page, true)
+    const page = alive ?? await make(address, silentChannel(), coming)
+    if (page && (stack.length > 1 || page !== topPage())) await becomeOnly(page, true, coming)
+    coming.end()
   })
 }
 
 /** Goes back; ends on the first page. Settles when the page below is shown again. */
-export async function goBack(delta = 1): Promise<void> {
+export const goBack = (delta = 1) => back(delta, 'program')
+
+/** `page`: only from there, and not again while it is closing. */
+async function back(delta: number, from: BackPress['from'], page?: Page): Promise<void> {
   let asked: Promise<unknown> | undefined
   await inTurn('back', async () => {
-    const top = stack.at(-1)
-    if (!top || stack.length < 2) return
-    const held = top.backPressed({ from: 'program' })
+    const top = topPage()
+    if (!top || stack.length < 2 || (page && page !== top)) return
+    const held = top.backPressed({ from })
     // Asked outside the turn: whoever holds the page may need to navigate meanwhile.
-    if (held instanceof Promise) asked = held.then(stays => stays ? undefined : leave(top, delta))
+    if (held instanceof Promise) asked = held.then(stays => stays ? undefined : inTurn('back', async () => { if (top === topPage()) await stepBack(delta) }))
     else if (!held) await stepBack(delta)
   })
   await asked
 }
 
-const leave = (page: Page, delta: number) => inTurn('back', async () => {
-  if (page === stack.at(-1)) await stepBack(delta)
-})
-
 async function stepBack(delta: number) {
   const index = Math.max(0, stack.length - 1 - delta)
   if (index === stack.length - 1) return
-  await travel(stack[index].at)
+  await travel(stack[index].at, here)
   await closeAbove(index)
 }
 
-Page.navigator = { open, back: goBack, isTop: page => page === stack.at(-1) }
+Page.navigator = { open, back, isTop: page => page === topPage() }
 
 // ---- start -----------------------------------------------------------------------------------------------------
 
@@ -302,21 +252,19 @@ export async function startPages(first: string, given: StackHooks = {}) {
   const own = parseQuery(location.search)
   launchOptions = { path: named.path, query: { ...own, ...named.query }, document: own }
   window.addEventListener('popstate', moved)
-  window.addEventListener('hashchange', () => { if (!mark()) moved() })
-  document.addEventListener('visibilitychange', () => stack.at(-1)?.call(document.hidden ? 'hide' : 'show'))
+  document.addEventListener('visibilitychange', () => topPage()?.call(document.hidden ? 'hide' : 'show'))
   watch(() => shownPage.value?.title.value, title => { if (title) document.title = title })
 
   hooks.launch?.(launchOptions)
   // A launch that goes elsewhere at once needs no first page: it would only ask the server without a session.
-  if (!['replace', 'relaunch'].includes(jobs[0]?.kind)) {
-    const page = await make(named, silentChannel()) ?? await make(parseAddress(first), silentChannel())
+  if (!isWaiting('replace', 'relaunch')) {
+    const page = await make(named, silentChannel()) ?? await make(named, silentChannel(), undefined, findRoute(hooks.lost ?? first))
     if (page) {
-      page.at = mark()?.at ?? 0
-      history.replaceState({ page: page.id, at: page.at } satisfies Mark, '', hash(page.url))
-      await settle(page, () => stack.push(page))
+      page.at = here()
+      takeEntry(page)
+      await settle(() => stack.push(page))
     }
   }
   launching = false
-  busy = false
-  await work()
+  await startTurns()
 }
