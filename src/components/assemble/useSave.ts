@@ -1,0 +1,41 @@
+import { sendLock } from '@/platform/lock'
+import { toast } from '@/platform/messages'
+import { usePage } from '@/platform/pages'
+import { collectAssembleForm } from './collect'
+import type { AssembleAddModel } from './types'
+
+/** Sends a form, tells how that went, and goes back. Only the opener hears of it: other pages keep their lists. */
+export function useSave(model: () => AssembleAddModel) {
+  const page = usePage()
+  const { sending, once } = sendLock()
+
+  async function send() {
+    const { adds = [], item, submitTitle, submitFun } = model()
+    page.showLoading(`正在${submitTitle}中...`)
+    try {
+      const request = await collectAssembleForm(adds, item)
+      return request && await submitFun(request)
+    } catch (fault) {
+      console.warn('保存异常', fault)
+      toast(`${submitTitle}异常`)
+    } finally {
+      page.hideLoading()
+    }
+  }
+
+  /** Locked from the first tap until it has failed or the page has gone. */
+  const save = () => once(async () => {
+    const answer = await send()
+    if (!answer) return
+    const { item, submitTitle, delta = item ? 2 : 1, eventChannel: opener = page.opener } = model()
+    if (answer.code !== 200) return toast(answer.desc || `${submitTitle}失败`)
+    toast(answer.desc || `${submitTitle}成功`)
+    if (answer.data) opener.emit('response', answer)
+    const reload = () => opener.emit('reload')
+    if (await page.backLater(1000, delta)) reload()
+    // Covered or held back: the list hears of it when the form goes.
+    else page.hook('unload', reload)
+  })
+
+  return { save, sending }
+}
