@@ -5,6 +5,7 @@ import { getNativeBridge } from '@/core/shell'
 import { openPage } from '@/platform/pages'
 import { answerNext, openClient } from '@/testing/client'
 import { answerChooser } from '@/testing/files'
+import { playShell } from '@/testing/shell'
 import FilePreview from './FilePreview.vue'
 
 type Files = InstanceType<typeof FilePreview>
@@ -89,4 +90,30 @@ test('a picked file is opened, or its type is refused', async () => {
   await text('a.txt').click()
   await text('知道了').click()
   await expect.element(text('桥面防滑')).toBeVisible()
+})
+
+test('with `direct` a tap shows a file at once: here, or in the viewer of the shell', async () => {
+  answerChooser([new File(['桥面防滑'], 'a.txt', { type: 'text/plain' })])
+  await show({ direct: true, mediaList: ['/upload/通知.txt', '/upload/图纸.dwg'] })
+  await text('上传附件').click()
+  const opened = async (name: string, content: string) => {
+    await text(name).click()
+    await expect.element(page.getByText(content)).toBeVisible()
+    history.back()
+    await expect.element(page.getByText(content)).not.toBeInTheDocument()
+  }
+  await opened('通知.txt', '请各养护站')
+  await opened('a.txt', '桥面防滑')
+  // Nobody has this one: the mask goes, and nothing is said.
+  await text('图纸.dwg').click()
+  await expect.element(page.getByRole('status')).not.toBeInTheDocument()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+
+  const { told } = playShell('iosh5')
+  await text('通知.txt').click()
+  await text('a.txt').click()
+  expect(told('OPEN_FILE')).toEqual([{ filePath: `${useToken().loginData.systemDomain}/upload/通知.txt` }])
+  await expect.poll(() => told('OPEN_FILE_BASE64')).toEqual([{ base64: '5qGl6Z2i6Ziy5ruR', fileName: 'a.txt' }])
+  useApplication().mode = 'androidh5'
+  await opened('a.txt', '桥面防滑')
 })
