@@ -1,7 +1,8 @@
 import { ok, type Feature } from './feature.ts'
 import type { Area, World } from './world.ts'
 
-export const areasOf = (world: World) => world.table<Area[]>('areas', county => county.areas)
+export const areasOf = (world: World) => world.table<Area[]>('areas', ({ areas }) =>
+  areas.map(area => ({ ...area, pName: areas.find(({ areaid }) => areaid === area.pAreaid)?.name ?? null })))
 
 /** The ids of an area and of everything below it. */
 export function areaWithin(world: World, areaid: unknown): Set<number> {

@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import type { P2VArea } from '@/core/areas'
 import { useApplication, useToken } from '@/core/session'
 import { toast } from '@/platform/messages'
 import { shownToast } from '@/platform/messages/messages'
@@ -31,10 +32,10 @@ async function pickerOf(component: any, account: string, given: Record<string, a
 
 test('only a province, city or county comes first itself, and keeps its empty list', () => {
   const areas = [
-    { areaid: 2, pAreaid: 0, name: '县', level: 2 }, { areaid: 3, pAreaid: 2, name: '镇', level: 3 }, { areaid: 4, pAreaid: 3, name: '村', level: 4 },
+    { areaid: 2, pAreaid: 0, name: '县', level: 2 }, { areaid: 3, pAreaid: 2, name: '镇', level: 3 }, { areaid: 4, pAreaid: 3, name: '村', level: 4, children: [] },
   ]
   const tree = (areaid: number | string, more = {}) => pickerTree(areas, { areaid, showSelf: true, miniLevel: 4, ...more })
-  expect(tree('2')).toMatchObject([{ value: 2, label: '县', children: [{ value: 3, label: '镇' }] }])
+  expect(tree('2')).toMatchObject([{ value: 2, label: '县', children: [{ value: 3, label: '镇', areaName: '镇' }] }])
   expect(tree(2, { miniLevel: 2 })[0].children).toEqual([])
   expect(tree(3).map(node => [node.value, node.children])).toEqual([[4, undefined]])
   expect(tree(3, { showSameLevel: true }).map(node => node.value)).toEqual([3])
@@ -96,14 +97,27 @@ describe('tabs', () => {
     for (const name of ['澜江省', '临澜市', '云溪县']) await expect.element(tab(name)).toBeDisabled()
   })
 
-  test('a refused list is told, a lost one isn\'t', async () => {
+  test('a quick "确定" still tells the last area first', async () => {
+    const { end, confirm } = await pickerOf(AreaChooseCus, 'town-1', { show: true, chooseArea: false })
+    await expect.element(button('北湾村')).toBeVisible()
+    for (const name of ['北湾村', '确定']) (button(name).element() as HTMLElement).click()
+    expect([told(end), told(confirm)]).toEqual([[['北湾村', 990123101200]], [['北湾村', 990123101200]]])
+    expect(end.mock.invocationCallOrder[0]).toBeLessThan(confirm.mock.invocationCallOrder[0])
+    await new Promise(done => setTimeout(done, 300))
+    expect(end).toHaveBeenCalledOnce()
+  })
+
+  test('a refused list is told, a lost one isn\'t; the next opening asks again', async () => {
     for (const [next, text] of [[{ body: { code: 500, desc: '行政区划维护中' } }, '行政区划维护中'], [{ body: { code: 500 } }, '接口错误'], [{ drop: true }, undefined]] as const) {
       toast('')
       await signIn('county-1')
       await answerNext({ path: 'district/getP2VList', ...next })
-      const { unmount } = mountOnPage(AreaChooseCus, { show: true, areaid: 990123 })
+      const { unmount } = mountOnPage(AreaChooseCus, { show: true, areaid: 990123, areaName: '县' })
       await expect.element(page.getByText('暂无可选区域')).toBeVisible()
       expect(shownToast.value?.text).toBe(text)
+      await button('取消').click()
+      await button('县').click()
+      await expect.element(button('云溪县')).toBeVisible()
       unmount()
     }
   })
@@ -122,6 +136,17 @@ describe('columns', () => {
     expect(end).toHaveBeenCalledOnce()
     expect(change).toHaveBeenCalledTimes(3)
     expect(end.mock.lastCall).toEqual(change.mock.lastCall)
+  })
+
+  test('lead back up when the page takes each choice for its start area', async () => {
+    const { props } = await pickerOf(AreaChoose, 'county-1', { handleAreaChangeCallback: (_: string, { areaid }: P2VArea) => { props.areaid = areaid } })
+    await button('云溪县').click()
+    await button('云溪县').last().click()
+    await button('石塘镇').click()
+    await button('关闭').click()
+    await button('石塘镇').click()
+    await tab('云溪县').click()
+    await expect.element(button('云溪县')).toBeVisible()
   })
 
   test('without the own area a tap on it ends the choice at once', async () => {
@@ -166,5 +191,12 @@ describe('dialog', () => {
     expect(page.getByRole('navigation', { name: '区域路径' }).getByRole('button').elements()).toHaveLength(1)
     expect(page.getByRole('listitem').elements().length).toBeGreaterThan(1)
     expect(town.end).not.toHaveBeenCalled()
+    town.unmount()
+
+    const village = await pickerOf(AreaChooseDialog, 'village-1', { showPreAreaTip: true })
+    await page.getByRole('button').first().click()
+    expect(page.getByRole('navigation', { name: '区域路径' }).getByRole('button').elements()).toHaveLength(1)
+    await button('确定').click()
+    expect(village.confirm).toHaveBeenCalledOnce()
   })
 })

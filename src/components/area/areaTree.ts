@@ -4,30 +4,41 @@ import { AreaLevel } from '@/core/user'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
 
-export interface AreaTreeSettings {
+/** What every area picker takes; the defaults are each picker's own. */
+export interface AreaPickerProps {
+  /** Shown until the first choice. */
+  areaName?: string
+  /** The area to start from. */
   areaid?: AreaId
   /** Offers the start area's own level too: the tree stands on its parent. */
   showSameLevel?: boolean
   /** A province, city or county comes first itself, with its areas below it. */
   showSelf?: boolean
-  miniLevel: number
+  /** The deepest level that is offered. */
+  miniLevel?: number
+  chooseArea?: boolean
+  iconArea?: boolean
+  editArea?: boolean
+  fontSize?: number
+  color?: string
 }
+export type AreaTreeSettings = Pick<AreaPickerProps, 'areaid' | 'showSameLevel' | 'showSelf' | 'miniLevel'>
 
+const named = <T extends P2VArea>(area: T) => Object.assign(area, { label: area.name, areaName: area.name })
 const labelled = (nodes: AreaTreeNode[]) => {
-  for (const node of nodes) {
-    node.label = node.text
-    if (node.children) labelled(node.children)
-  }
+  for (const node of nodes) labelled(named(node).children ?? [])
   return nodes
 }
 
-/** What a picker offers from a start area. The user's own area keeps its list of children even when that is empty; other leaves have none. */
+/** An area with what lies below it. Its list stays there when it is empty; other areas without areas below them have none. */
+export const areaNode = (area: P2VArea, children: AreaTreeNode[]): AreaTreeNode => named({ ...area, value: area.areaid, text: area.name, children })
+
+/** What a picker offers from a start area. */
 export function pickerTree(areas: readonly P2VArea[], { areaid, showSameLevel, showSelf, miniLevel }: AreaTreeSettings): AreaTreeNode[] {
   const start = getAreaById(areas, areaid)
   const root = start ? showSameLevel ? start.pAreaid : start.areaid : 0
   const tree = labelled(buildAreaTree(areas, root, miniLevel))
-  if (!showSelf || showSameLevel || !start || start.level >= AreaLevel.Town) return tree
-  return [{ ...start, value: start.areaid, text: start.name, label: start.name, children: tree }]
+  return showSelf && !showSameLevel && start && start.level < AreaLevel.Town ? [areaNode(start, tree)] : tree
 }
 
 /** The areas of a picker. `load` tells whether the list has come; without an answer it stays empty. */

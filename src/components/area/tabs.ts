@@ -5,8 +5,8 @@ export interface AreaTab { title: string; areas: AreaTreeNode[]; chosen?: AreaTr
 
 export const openTab = (areas: AreaTreeNode[]): AreaTab => ({ title: '请选择', areas })
 
-/** The tabs after an area of level `at` was tapped: its name there, and its own areas in a next tab, if it leads on. */
-export function walk(tabs: AreaTab[], at: number, area: AreaTreeNode, leadsOn = !!area.children): AreaTab[] {
+/** The tabs after an area of level `at` was tapped: its name there, and in a next tab the areas that it leads on to. */
+export function walk(tabs: AreaTab[], at: number, area: AreaTreeNode, below: AreaTreeNode[] | null | undefined = area.children): AreaTab[] {
   const walked = [...tabs.slice(0, at), { ...tabs[at], title: area.text, chosen: area }]
-  return leadsOn ? [...walked, openTab(area.children ?? [])] : walked
+  return below ? [...walked, openTab(below)] : walked
 }

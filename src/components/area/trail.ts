@@ -1,16 +1,14 @@
-import { buildAreaTree, collectAreaChain, getAreaById, type AreaId, type AreaTreeNode, type P2VArea } from '@/core/areas'
-import type { AreaTreeSettings } from './areaTree'
-
-const node = (area: P2VArea, children: AreaTreeNode[]): AreaTreeNode => ({ ...area, text: area.name, label: area.name, value: area.areaid, children })
+import { collectAreaChain, getAreaById, type AreaId, type AreaTreeNode, type P2VArea } from '@/core/areas'
+import { areaNode, pickerTree, type AreaTreeSettings } from './areaTree'
 
 /** The path that the area dialog starts with, and how many of its first entries lie above the start area. */
-export function startTrail(areas: readonly P2VArea[], tree: AreaTreeNode[], { areaid, miniLevel }: AreaTreeSettings, withAncestors: boolean) {
-  if (!tree.length) return { trail: [], above: 0 }
-  const parent = getAreaById(areas, tree[0].pAreaid)
+export function startTrail(areas: readonly P2VArea[], tree: AreaTreeNode[], { areaid, showSameLevel, miniLevel }: AreaTreeSettings, withAncestors: boolean) {
+  const start = getAreaById(areas, areaid)
   // Neighbours are no path: they are offered below the area that they lie in.
-  const own = String(tree[0].areaid) === String(areaid) && tree.length === 1 || !parent ? tree.slice(0, 1) : [node(parent, tree)]
-  const ancestors = withAncestors ? collectAreaChain(areas, own[0].pAreaid).map(area => node(area, buildAreaTree(areas, area.areaid, miniLevel))) : []
-  return { trail: [...ancestors, ...own], above: ancestors.length }
+  const root = start && showSameLevel ? getAreaById(areas, start.pAreaid) : start
+  const own = !root || tree[0]?.areaid === root.areaid ? tree.slice(0, 1) : [areaNode(root, tree)]
+  const above = withAncestors && tree.length ? collectAreaChain(areas, own[0].pAreaid) : []
+  return { trail: [...above.map(area => areaNode(area, pickerTree(areas, { areaid: area.areaid, miniLevel }))), ...own], above: above.length }
 }
 
 /** The way from an area down to another one below it, both included; empty when it isn't there. */

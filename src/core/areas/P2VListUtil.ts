@@ -1,13 +1,15 @@
 import { AreaLevel } from '@/core/user'
 
 /** A row of the area list. The root's parent is 0. */
-export interface P2VArea { areaid: number; pAreaid: number; name: string; level: number }
+export interface P2VArea { areaid: number; pAreaid: number; name: string; level: number; /** The parent's name. */ pName?: string }
 
 /** A copy of a row for the pickers. A node without areas below it has no `children` at all. */
 export interface AreaTreeNode extends P2VArea {
   text: string
   value: number
+  /** The name again, in nodes that a picker hands over. */
   label?: string
+  areaName?: string
   children?: AreaTreeNode[]
 }
 

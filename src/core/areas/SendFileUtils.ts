@@ -63,10 +63,9 @@ export const getForwardStateText = (forwarded: Figure) => ['未转发', '已转�
 
 export interface SentTaskRow { signState?: Figure; signTime?: unknown; totalCount?: Figure; signedCount?: Figure; progress?: Figure }
 
-/** Whether a row is a task that the user sent (with counts) and not one that they received (with a sign state). */
+/** Whether a row is a task that the user sent (with counts) and not one that they received (with a sign state, which may be null). */
 export function isSentTaskRow(row: SentTaskRow | null | undefined, tab = '') {
   if (tab === 'sent') return true
   if (tab === 'pending' || tab === 'signed' || !row) return false
-  const has = (value: unknown) => value !== undefined && value !== null
-  return !has(row.signState) && !has(row.signTime) && [row.totalCount, row.signedCount, row.progress].some(has)
+  return row.signState === undefined && row.signTime === undefined && [row.totalCount, row.signedCount, row.progress].some(value => value !== undefined)
 }

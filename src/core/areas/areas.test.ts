@@ -106,5 +106,6 @@ test('document distribution speaks of levels, states and progress', () => {
 test('a row without a sign state but with counts was sent by the user', () => {
   expect(send.isSentTaskRow({ signState: 0 }, 'sent')).toBe(true)
   expect(send.isSentTaskRow({ totalCount: 3 }, 'pending')).toBe(false)
-  expect([{ totalCount: 3 }, { totalCount: 3, signState: 0 }, {}, null].map(row => send.isSentTaskRow(row, 'all'))).toEqual([true, false, false, false])
+  expect([{ totalCount: 3 }, { totalCount: 3, signState: 0 }, { totalCount: 3, signTime: null }, {}, null].map(row => send.isSentTaskRow(row, 'all')))
+    .toEqual([true, false, false, false, false])
 })
