@@ -4,6 +4,8 @@ import { readAnswer, type RowsAnswer } from './answer'
 
 /** One load under way. Once a newer load has begun, telling it anything does nothing. */
 export interface RowsLoad<T> extends PageQuery {
+  /** Nobody waits for its answer any more: what it says is neither shown nor told. */
+  readonly ended: boolean
   /** Ends the load with rows, a server's answer, or `false` for a failure. */
   complete: (answer: RowsAnswer<T>) => void
 }
@@ -70,6 +72,7 @@ export function usePagedRows<T>({ query, pageSize, whole, wait }: Options<T>) {
     const page = { pageNo, pageSize: size }
     const mine: RowsLoad<T> = {
       ...page,
+      get ended() { return newest.value !== mine },
       complete(answer) {
         if (newest.value !== mine) return
         drop()

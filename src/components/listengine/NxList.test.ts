@@ -161,6 +161,23 @@ test('waits for a page that answers by itself, keeps its rows on a failure, and 
   await seen('暂无内容')
 })
 
+test('an overtaken answer is neither read nor told, whatever it says', async () => {
+  const [pageSucceed, pageError] = [vi.fn(answer => answer.data.list), vi.fn()]
+  const { pageFun, model } = await show({ pageSucceed, pageError })
+  await seen('石塘桥')
+  const late: { done: (answer: unknown) => void; fail: (fault: unknown) => void }[] = []
+  pageFun.mockImplementation(() => new Promise((done, fail) => late.push({ done, fail })))
+  for (const count of [1, 2, 3]) {
+    model.reloadFunc!()
+    await expect.poll(() => late.length).toBe(count)
+  }
+  late[0].fail(new Error('no network'))
+  late[1].done({ code: 403, msg: '无权限', data: { list: [] } })
+  late[2].done({ code: 200, data: { list: [{ id: 9, name: '古溪桥' }] } })
+  await seen('古溪桥')
+  expect([pageSucceed.mock.calls.length, pageError.mock.calls.length]).toEqual([2, 0])
+})
+
 test('the bottom bar acts on its record', async () => {
   const fun = vi.fn()
   const { model } = await show({
