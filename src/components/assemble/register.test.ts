@@ -189,6 +189,17 @@ test('each settled filter asks anew; "重置" keeps what was picked; a refusal e
   await press('加载失败，点击重试')
   await seen('无权限')
   await gone('X214 大修')
+
+  let late = (_: unknown) => {}
+  pageFun.mockReturnValueOnce(new Promise(done => late = done))
+  await screen.getByPlaceholder('搜索项目名称').fill('石')
+  await expect.poll(last).toMatchObject({ keyWord: '石' })
+  await screen.getByPlaceholder('搜索项目名称').fill('X')
+  await seen('X214 大修')
+  late({ code: 500, desc: '来得太晚' })
+  await new Promise(done => setTimeout(done, 100))
+  await gone('来得太晚')
+  await seen('X214 大修')
 })
 
 test('inside another page a form reports to the channel that it was given: the answer first, and "reload" once the page has gone', async () => {
