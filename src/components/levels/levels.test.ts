@@ -54,17 +54,17 @@ test('a person is handed over with the group whose list they stand in', async ()
 
 const path = 'road-event/stream/eventType/getStreamEventTypeList'
 const selectedCallback = vi.fn()
-async function open(code: string | null) {
+async function open(code?: string) {
   const channel = await openPage('/packages/events/eventAdd/eventType/eventType', { selectedCallback })
-  channel.emit('senderModel', code)
+  if (code) channel.emit('senderModel', code)
 }
 beforeEach(() => { selectedCallback.mockClear() })
 
 test('an event type is chosen level by level and answered with its path', async () => {
   await openClient('county-3', '/t/Form', [{ path: '/t/Form', title: '上报', load: async () => ({ default: { render: () => '上报' } }) }])
   await open('108832')
-  expect((await calls(path)).at(-1)).toMatchObject({ query: { eventTypeCode: '108832' }, body: {} })
   await screen.getByText('路面病害').click()
+  expect((await calls(path)).at(-1)).toMatchObject({ query: { eventTypeCode: '108832' }, body: {} })
   await screen.getByText('坑槽').click()
   await expect.element(screen.getByText('裂缝')).not.toBeInTheDocument()
   // The head opens the list again.
@@ -75,7 +75,8 @@ test('an event type is chosen level by level and answered with its path', async 
   const [{ data }] = selectedCallback.mock.calls[0]
   expect(data.map(({ name }: EventTypeNode) => name).join('-')).toBe('路面病害-裂缝')
 
-  await open(null)
+  // Nobody names a tree.
+  await open()
   await expect.element(screen.getByText('路面病害')).toBeVisible()
   expect((await calls(path)).at(-1)!.query).not.toHaveProperty('eventTypeCode')
   await screen.getByRole('button', { name: '确定' }).click()

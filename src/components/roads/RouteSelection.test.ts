@@ -28,10 +28,10 @@ test('a patroller searches among the own routes and picks a section', async () =
   await start('county-3')
   before = (await calls()).length
   const channel = await open()
-  const section = { code: 'X205990123002', rdPathName: '南渡至云溪公路', startPosition: '上厝', endPosition: '云溪', townName: '云溪镇' }
+  const section = { code: 'X205990123002', rdPathName: '南渡至云溪公路', startPosition: null, endPosition: '云溪', townName: '云溪镇' }
   channel.emit('currentRoadSection', section)
   await expect.element(screen.getByText('当前所在路段')).toBeVisible()
-  await expect.element(screen.getByText('南渡至云溪公路 上厝-云溪')).toBeVisible()
+  await expect.element(screen.getByText('南渡至云溪公路 -云溪')).toBeVisible()
   await shown(n => n > 5)
   const all = texts()
 

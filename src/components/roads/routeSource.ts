@@ -38,7 +38,7 @@ function patrolled(): RouteSource {
         if (code !== 200) return false
         own = data ?? []
       }
-      return own.filter(({ code, name }) => code.includes(keyWord) || name.includes(keyWord))
+      return own.filter(({ code, name }) => [code, name].some(text => text?.includes(keyWord)))
     },
     sections: sectionsOfRoute,
   }

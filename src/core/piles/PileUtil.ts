@@ -1,7 +1,9 @@
 // Piles mark a place along a route: as kilometres with the metres as decimals (12.345), or as text (K12+345).
 
-/** Metres of a number of kilometres: 15 digits take back what the product of two binary numbers adds (1.001 km is 1001 m). */
-const inMetres = (km: string | number) => Number((Number(km) * 1000).toPrecision(15))
+type Part = number | string | null | undefined
+
+/** Metres of a decimal number of kilometres. The text is multiplied, not the binary number: 1.001 km is 1001 m, and not a little less. */
+const inMetres = (km: Part) => Number(`${km || 0}e3`)
 
 /** Whole metres from the route's origin. */
 function parsePileMetres(text: string) {
@@ -28,8 +30,6 @@ export const pileNumberByKmString = (text: string) => parsePileMetres(text) / 10
 /** Kilometres and, if there are any, metres as the texts of two input boxes. */
 export const getPileNumbers = (value: unknown): string[] | null => pileFormat(value).match(/\d+/g)
 
-type Part = number | string | null | undefined
-
 /** The two input boxes of a number of kilometres: 12.045 → 12 and 45, 12 → 12 and nothing. */
 export function splitPile(value: Part): [km: string, metres: string] {
   const [km = '', metres = ''] = getPileNumbers(String(value ?? '')) ?? []
@@ -38,5 +38,5 @@ export function splitPile(value: Part): [km: string, metres: string] {
 
 export function pileNumberByKmAndMetres(km: Part, metres: Part) {
   if (!km && !metres) return undefined
-  return Math.round(inMetres(km || 0) + Number(metres || 0)) / 1000
+  return Math.round(inMetres(km) + Number(metres || 0)) / 1000
 }
