@@ -41,10 +41,16 @@ test('an input takes a keystroke back and keeps the text and the cursor as they 
     unmount()
   }
 
-  const { props } = show(NxFormInput, { modelValue: '1234', patternType: 'int', singleInput: true })
+  const { props, unmount } = show(NxFormInput, { modelValue: '1234', patternType: 'int', singleInput: true })
   await userEvent.click(box())
   await userEvent.keyboard('{Home}{ArrowRight}x5')
   expect(props.modelValue).toBe('15234')
+  unmount()
+
+  const stored = show(NxFormInput, { modelValue: '石塘镇大桥', maxlength: 3 })
+  await userEvent.click(box())
+  await userEvent.keyboard('{End}{Backspace}北')
+  expect([stored.props.modelValue, said()]).toEqual(['石塘镇大', '不得超过3个字'])
 })
 
 test('a word that is being composed is checked when it is done, and a redrawn field leaves it alone', async () => {
