@@ -18,6 +18,17 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
     model().eventChannel?.emit('reload')
   }
 
+  /** An old phone takes seconds to read photos and videos, and shows so. */
+  async function collect() {
+    const soon = page.timeout(() => page.showLoading(), 300)
+    try {
+      return await collectParams(model())
+    } finally {
+      soon()
+      page.hideLoading()
+    }
+  }
+
   async function succeeded(answer: ApiResponse) {
     page.hideLoading()
     // Only this very number is a success here.
@@ -41,7 +52,7 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
   const submit = () => once(async () => {
     const { isSimilar, handleParamsFun, submitFun, requestB = succeeded, requestE = failed } = model()
     try {
-      const params = await collectParams(model())
+      const params = await collect()
       collected(params)
       if (!params || isSimilar) return
       const sent = handleParamsFun ? await handleParamsFun(params) : params
