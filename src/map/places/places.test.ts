@@ -59,12 +59,12 @@ async function looksAt([longitude, latitude]: number[]) {
   expect(Math.hypot(lng - longitude, lat - latitude)).toBeLessThan(1e-4)
 }
 
-/** The user's hand on the map. */
-async function drag(to: { longitude: number; latitude: number }) {
+/** The user's hand on the map; one that was flicked glides on for a while. */
+async function drag(to: { longitude: number; latitude: number }, glide = 0) {
   const live = await map()
   const area = [...document.querySelectorAll('[role=region]')].at(-1)!
   area.dispatchEvent(new PointerEvent('pointerdown', { buttons: 1, bubbles: true }))
-  live.map.setCenter([to.longitude, to.latitude], true)
+  live.map.setCenter([to.longitude, to.latitude], !glide, glide)
   area.dispatchEvent(new PointerEvent('pointerup', { bubbles: true }))
 }
 
@@ -143,6 +143,25 @@ test('the pin\'s own address is sent, however fast the user is', async () => {
   await vi.waitFor(() => expect(mapLocation).toHaveBeenCalledExactlyOnceWith({ address: '新地址', longitude: 118.62, latitude: 24.87 }))
 })
 
+test('a map that still glides is taken where it is, and no late position stops it', async () => {
+  await open()
+  await drag({ longitude: 116.4, latitude: 39.91 }, 3000)
+  const live = await map()
+  await vi.waitFor(() => expect(live.inHand).toBe(true))
+  locate.forEach(found => found())
+  await sleep(100)
+  expect(asked).toHaveLength(0)
+  const { lng } = live.map.getCenter()
+  await confirm().click()
+  await vi.waitFor(() => expect(asked).toHaveLength(1))
+  asked[0].answer('途中')
+  await vi.waitFor(() => expect(mapLocation).toHaveBeenCalledOnce())
+  const [{ address, longitude, latitude }] = mapLocation.mock.calls[0]
+  expect([address, `${longitude},${latitude}`]).toEqual(['途中', asked[0].place])
+  expect(longitude).toBeGreaterThanOrEqual(lng)
+  expect(longitude).toBeLessThanOrEqual(116.4)
+})
+
 test('a place without an address is not given that of another', async () => {
   for (const answer of ['fail', 'refuse', 'silence']) {
     asked = []
@@ -156,7 +175,8 @@ test('a place without an address is not given that of another', async () => {
       asked[0].answer(null)
       await shows('授权有点问题')
     }
-    if (answer !== 'silence') await shows('旧地址')
+    if (answer !== 'silence') await expect.element(screen.getByText('加载中...')).not.toBeInTheDocument()
+    expect(screen.getByText('旧地址').elements()).toHaveLength(0)
     await confirm().click()
     // What has failed is tried once more.
     if (answer === 'fail') {

@@ -26,8 +26,9 @@ export function usePin(page: Page, plain = false) {
 
   async function ask() {
     const place = pin
+    loading.value = !plain
     try {
-      const answer = await latest(asked = getLocationAddress(place.latitude, place.longitude))
+      const answer = await page.alive(latest(asked = getLocationAddress(place.latitude, place.longitude)))
       if (answer?.status === '0' && !plain) toast('授权有点问题')
       if (answer?.regeocode) {
         address.value = answer.regeocode.formatted_address
@@ -55,6 +56,8 @@ export function usePin(page: Page, plain = false) {
     moveTo(place: MapPoint) {
       drop()
       pin = place
+      // What is shown is what would be sent: never the address of another place.
+      address.value = ''
       loading.value = !plain
       if (plain) void ask()
       else wait = page.timeout(ask, waits.rest)

@@ -32,6 +32,8 @@ export class LiveMap {
   complete = false
   /** The user has moved or zoomed it: what comes late must not take the view away from them. */
   touched = false
+  /** The user's hand moves it, or it still glides from that. */
+  inHand = false
   private closed = false
   private waiting: (() => void)[] = []
   private stopWatching = () => {}
@@ -54,7 +56,7 @@ export class LiveMap {
     const { tap, move, zoom: zoomed, zoomEnd } = this.listeners
     map.on('click', event => tap?.(event))
     map.on('mapmove', () => {
-      if (this.byHand) this.touched = true
+      if (this.byHand) this.touched = this.inHand = true
       move?.()
     })
     map.on('zoomchange', () => {
@@ -98,7 +100,9 @@ export class LiveMap {
   }
 
   private told = ''
-  private rest() {
+  /** Tells a move by hand: when it has come to rest, or before that for whoever can't wait. */
+  rest() {
+    this.inHand = false
     if (!this.byHand || !this.touched || !this.listeners.moved) return
     const { lng, lat } = this.map.getCenter()
     const zoom = this.map.getZoom()
