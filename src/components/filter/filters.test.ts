@@ -72,6 +72,19 @@ describe('the filter panel', () => {
     expect(record.startDate).toBe('2025-01-10')
   })
 
+  test('opened again, shows the area that still counts', async () => {
+    await signIn('county-1')
+    const area: FilterViewModel['area'] = { areaName: '云溪县', areaid: 990123, miniLevel: 3 }
+    const first = heard(KvFilterView, { modelValue: { items: [], area } })
+    await button('云溪县').click()
+    await button('云溪县').last().click()
+    await button('石塘镇').click()
+    expect(area.areaInfox).toMatchObject({ areaid: 990123102, name: '石塘镇' })
+    first.unmount()
+    heard(KvFilterView, { modelValue: { items: [], area } })
+    await expect.element(button('石塘镇')).toBeVisible()
+  })
+
   test('has no date row unless it is asked for', async () => {
     heard(KvFilterView, { modelValue: { items: [], showYear: 1 } })
     await expect.element(page.getByText('年份')).toBeVisible()

@@ -11,6 +11,8 @@ export interface FilterItem {
   /** A wheel in place of the grid; `pickerValue` is the text chosen there. */
   picker?: boolean
   pickerValue?: string | null
+  /** The page's own mark for what it asks by this item. */
+  searchType?: string | number
 }
 
 /** The record of a page that the filter panel shows and writes into. */
