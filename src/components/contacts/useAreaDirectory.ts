@@ -29,8 +29,7 @@ export function useAreaDirectory(start: Place, ownId: number) {
   const tab = ref<'org' | 'duty'>(hasDuties(start) ? 'duty' : 'org')
 
   const areas = shallowRef<P2VArea[]>([])
-  const ancestors = computed(() => collectAreaChain(areas.value, area.value.areaId).slice(0, -1))
-  const parent = computed(() => ancestors.value.at(-1))
+  const parent = computed(() => collectAreaChain(areas.value, area.value.areaId).at(-2))
   const mayLeave = computed(() => !!parent.value && area.value.areaId !== ownId)
 
   async function loadAreas() {
@@ -63,5 +62,5 @@ export function useAreaDirectory(start: Place, ownId: number) {
     return !same
   }
 
-  return { area, directory, loads, tab, hasDuties: computed(() => hasDuties(area.value)), ancestors, parent, mayLeave, load, go }
+  return { area, directory, loads, tab, hasDuties: computed(() => hasDuties(area.value)), parent, mayLeave, load, go }
 }

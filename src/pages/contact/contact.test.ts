@@ -79,6 +79,16 @@ test('mail groups: down and back along the path, the word stays in force, a fail
   ])
 })
 
+test('groups that stayed after a failure still lead from their own place', async () => {
+  await openClient('county-1', '/pages/contact/Contact')
+  await expect.element(button(/^云溪镇/)).toBeVisible()
+  await answerNext({ path: 'user/user/getMailList', drop: true, body: null })
+  await button(/^云溪镇/).click()
+  await expect.element(button('加载失败，点击重试')).toBeVisible()
+  await button(/^石塘镇/).click()
+  await expect.element(page.getByRole('navigation', { name: '通讯录分组' })).toHaveTextContent(/^云溪县石塘镇$/)
+})
+
 test('a member without a number is shown as such, and nothing is dialled', async () => {
   const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
   await answerNext({ path: 'user/user/getMailList', body: { code: 200, data: { adminUserVOS: [{ id: 1, displayName: '甲' }, { id: 2, displayName: '乙', mobile: '139' }] } } })
