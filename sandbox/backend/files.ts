@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { readFileSync } from 'node:fs'
 import { drawRoad } from './drawing.ts'
 import { drawMenuPicture } from './menuPictures.ts'
+import { drawNotice } from './notice.ts'
 import type { World } from './world.ts'
 
 interface Upload { fileName?: string; filePath?: string; base64Code?: string }
@@ -18,7 +19,7 @@ const kinds: { ending: RegExp; type: string; make: (path: string) => Uint8Array 
   { ending: /\.m3u8$/i, type: 'application/vnd.apple.mpegurl', make: sample('drive.m3u8') },
   { ending: /\.(seg|ts)$/i, type: 'video/mp2t', make: sample('drive.seg') },
   { ending: /\.(mp3|wav|aac|m4a)$/i, type: 'audio/mpeg', make: sample('voice.mp3') },
-  { ending: /\.pdf$/i, type: 'application/pdf', make: sample('notice.pdf') },
+  { ending: /\.pdf$/i, type: 'application/pdf', make: drawNotice },
   { ending: /\.docx?$/i, type: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document', make: sample('notice.docx') },
   { ending: /\.xlsx?$/i, type: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet', make: sample('table.xlsx') },
   { ending: /\.txt$/i, type: 'text/plain;charset=UTF-8', make: () => Buffer.from('云溪县公路养护中心\n\n请各养护站于本周五前完成桥面防滑巡查。\n') },

@@ -1,4 +1,6 @@
+import { topPage } from '@/platform/pages'
 import { overlay } from './overlay'
+import type { Pdf } from './pdf'
 import { toBlob } from './read'
 
 export type DocumentKind = 'picture' | 'text' | 'video' | 'sound' | 'pdf'
@@ -21,15 +23,26 @@ export class DocumentFault extends Error {
 export function documentKind(name: string, type = ''): DocumentKind | undefined {
   // A name tells more than the type, which browsers guess.
   const clue = /\.\w+$/.test(name) ? name : type
-  const kind = endings.find(([ending]) => ending.test(clue))?.[1]
-  // Most phones have no reader inside their browser.
-  return kind === 'pdf' && !navigator.pdfViewerEnabled ? undefined : kind
+  return endings.find(([ending]) => ending.test(clue))?.[1]
 }
 
 /** Shows a local or fetched file over the page. With `menu` it can be saved from there. */
 export async function openDocument(path: string, { name = '', menu = false } = {}) {
-  const file = await toBlob(path).catch(fault => { throw new DocumentFault(false, fault) })
-  const kind = documentKind(name, file.type)
-  if (!kind) throw new DocumentFault(true)
-  await overlay(() => import('./DocumentViewer.vue'), { file, name, kind, menu }).catch(fault => { throw new DocumentFault(false, fault) })
+  const page = topPage()
+  let pdf: Pdf | undefined
+  let shown = false
+  // A reader that is fetched on a poor network takes its time.
+  page?.showLoading()
+  try {
+    const file = await toBlob(path)
+    const kind = documentKind(name, file.type)
+    if (!kind) throw new DocumentFault(true)
+    if (kind === 'pdf') pdf = await (await import('./pdf')).openPdf(file)
+    shown = page === topPage() && await overlay(() => import('./DocumentViewer.vue'), { file, name, kind, menu, pdf })
+  } catch (fault) {
+    throw fault instanceof DocumentFault ? fault : new DocumentFault(false, fault)
+  } finally {
+    page?.hideLoading()
+    if (!shown) pdf?.close()
+  }
 }

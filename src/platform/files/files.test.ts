@@ -3,6 +3,7 @@ import { describe, expect, test, vi } from 'vitest'
 import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
 import { Page } from '@/platform/pages'
 import { chooseFiles, chooseImages, chooseVideo, DocumentFault, openDocument, pictureInfo, previewPictures, readAsBase64, readAsDataUrl, SoundPlayer, UnreadableFile } from '.'
+import { readAsText } from './read'
 
 const files = `${(globalThis as any).veltradaSettings.backend}files`
 
@@ -77,6 +78,41 @@ test('the document viewer shows what it can and tells a strange type from a fail
   expect(strange).toBeInstanceOf(DocumentFault)
   expect(strange.message).toContain('openDocument:fail filetype not supported')
   await expect(openDocument(`${files}/none`)).rejects.toMatchObject({ unsupported: false })
+})
+
+test('a note from an office computer is readable in its older encodings', async () => {
+  for (const bytes of [[0xc7, 0xc5, 0xc3, 0xe6], [0xff, 0xfe, 0x65, 0x68, 0x62, 0x97], [0xef, 0xbb, 0xbf, 0xe6, 0xa1, 0xa5, 0xe9, 0x9d, 0xa2]]) {
+    expect(await readAsText(new Blob([new Uint8Array(bytes)]))).toBe('桥面')
+  }
+})
+
+/** How many dots of a drawing are dark. */
+function ink(canvas: HTMLCanvasElement) {
+  const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height)
+  return data.filter((part, i) => i % 4 === 0 && part < 100).length
+}
+
+test('a PDF opens page by page and is drawn anew when it is enlarged', async () => {
+  const failed = openDocument(URL.createObjectURL(new Blob(['no pdf'])), { name: '坏.pdf' })
+  await expect(failed).rejects.toMatchObject({ unsupported: false })
+
+  await openDocument(`${files}/防汛通知.pdf`, { name: '防汛通知.pdf' })
+  const first = page.getByRole('img', { name: '第1页' })
+  const canvas = () => first.element().querySelector('canvas')!
+  await vi.waitFor(() => expect(canvas()).not.toBeNull(), 8000)
+  expect(page.getByRole('img', { name: /第.页/ }).elements()).toHaveLength(3)
+  // The document names a Chinese font without bringing it along.
+  expect(ink(canvas())).toBeGreaterThan(1000)
+  const { width } = canvas()
+
+  const spread = (distance: number) => [0, 1].map(identifier => new Touch({ identifier, target: first.element(), clientX: 180 + (identifier - 0.5) * distance, clientY: 300 }))
+  for (const [type, distance] of [['touchstart', 100], ['touchmove', 200], ['touchend', 0]] as const) {
+    first.element().dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: distance ? spread(distance) : [] }))
+    await new Promise(done => setTimeout(done, 50))
+  }
+  expect(first.element().clientWidth).toBe(750)
+  await vi.waitFor(() => expect(canvas().width).toBe(width * 2), 8000)
+  await page.getByRole('button', { name: '关闭' }).click()
 })
 
 test('the sound player tells what happens, and an end is no pause', async () => {

@@ -36,6 +36,17 @@ export async function readAsBase64(source: Blob | string): Promise<string> {
   return url.slice(url.indexOf(',') + 1)
 }
 
+/** The text of a note. Office computers write it in one of several encodings. */
+export async function readAsText(file: Blob): Promise<string> {
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  if (bytes[0] === 0xff && bytes[1] === 0xfe) return new TextDecoder('utf-16le').decode(bytes)
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes)
+  } catch {
+    return new TextDecoder('gb18030').decode(bytes)
+  }
+}
+
 /** The loaded picture, turned as the phone was held. */
 export function loadPicture(path: string): Promise<HTMLImageElement> {
   return new Promise((done, failed) => {
