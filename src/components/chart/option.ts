@@ -81,14 +81,14 @@ function pie(spec: ChartSpec, format: LabelFormat | undefined, size: Size) {
     selectedMode: spec.select?.enable ? 'single' : false,
   }
   const middle = spec.indicator?.title?.style
-  const hollow = !!(innerRadius || ringWidth)
   return {
     title: [
       ...headline(spec),
       ...middle?.text
         ? [{
             text: middle.text, left: center[0], top: center[1], textAlign: 'center', textVerticalAlign: 'middle', padding: 0,
-            textStyle: { color: '#1B2333', fontWeight: 'normal', fontSize: middle.fontSize ?? 13, textBorderColor: '#fff', textBorderWidth: hollow ? 0 : 3 },
+            // Readable on a full pie, and where a small ring is narrower than the text.
+            textStyle: { color: '#1B2333', fontWeight: 'normal', fontSize: middle.fontSize ?? 13, textBorderColor: '#fff', textBorderWidth: 3 },
           }]
         : [],
     ],

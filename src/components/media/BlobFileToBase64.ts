@@ -16,7 +16,7 @@ const content = (file: Source) => file instanceof Blob ? file : file.path
 /** Everything that was picked, in its order, with its content. Fails when one file can't be read. */
 export async function pickResultToBase64(result: Picked): Promise<ReadFile[]> {
   if ('tempFiles' in result) return inOrder((result as PickedImages).tempFiles, async file => ({ ...fields(file), base64: await readAsBase64(content(file)) }))
-  if ('tempFilePath' in result) return [{ ...fields(result.tempFile), base64: await readAsBase64(content(result.tempFile ?? { path: result.tempFilePath })) }]
+  if ('tempFilePath' in result) return [{ ...fields(result.tempFile), base64: await readAsBase64(content(result.tempFile)) }]
   return [{ file: result, base64: await readAsBase64(content(result)) }]
 }
 
@@ -65,11 +65,14 @@ export async function compressPicture(file: Blob, quality = 0.3): Promise<string
   return small.length < file.size * 4 / 3 ? small : readAsDataUrl(file)
 }
 
-/** The bytes of a data URL; null when there are none. */
+/** The bytes of a data URL; null when it holds none that can be read. */
 export function base64ToBlob(text?: string | null): Blob | null {
   const [head, payload] = unescaped(text ?? '').split(';base64,')
-  if (!payload) return null
-  return new Blob([Uint8Array.from(atob(payload), sign => sign.charCodeAt(0))], { type: head.split(':').at(-1) })
+  try {
+    return payload ? new Blob([Uint8Array.from(atob(payload), sign => sign.charCodeAt(0))], { type: head.split(':').at(-1) }) : null
+  } catch {
+    return null
+  }
 }
 
 /** Some shells send the text escaped. */

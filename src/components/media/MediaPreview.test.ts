@@ -138,6 +138,13 @@ describe('on a page', () => {
 
   test('a video opens on its page and a sound in a popup', async () => {
     await show({ onlyPreview: true, mediaList: ['/b.mp4', '/voice.mp3'] })
+    // The back key closes the popup, not the form behind it.
+    await button('播放音频').click()
+    await expect.element(page.getByRole('dialog')).toBeVisible()
+    history.back()
+    await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+    expect(openPages()).toHaveLength(2)
+
     await button('播放音频').click()
     await expect.element(page.getByText('播放音频')).toBeVisible()
     await button('播放').click()

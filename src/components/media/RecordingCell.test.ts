@@ -149,6 +149,25 @@ test('the shell records in its modes', async () => {
   expect(cell.getAudioMedias()).toHaveLength(1)
 })
 
+test('no recording is begun when the one before, still on its way, fills the list', async () => {
+  const { cell } = await show({ maxNum: 1 })
+  useApplication().mode = 'androidh5'
+  let hand = () => {}
+  vi.spyOn(getNativeBridge(), 'callFuncAsync').mockImplementation((text, callback) => {
+    if (JSON.parse(text).type === 'START_RECORDING') callback('{"data":{}}')
+    else hand = () => callback(JSON.stringify({ data: { base64Code: `data:audio/mp3;base64,${btoa('sound')}`, duration: 1000 } }))
+  })
+  const tap = () => (control().element() as HTMLElement).click()
+  tap()
+  await expect.element(button('结束录音')).toBeVisible()
+  tap()
+  tap()
+  hand()
+  await expect.element(page.getByText('录音最多1条')).toBeVisible()
+  await expect.element(button('开始录音')).toBeVisible()
+  expect(cell.getAudioMedias()).toHaveLength(1)
+})
+
 test('the recorder hands out the sound while it runs', async () => {
   const heard = vi.fn()
   const recorder = await openRecorder({ heard })

@@ -1,5 +1,6 @@
-import { page } from 'vitest/browser'
+import { cdp, page } from 'vitest/browser'
 import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { settings } from '@/settings'
 import { mountOnPage } from '@/testing/mountOnPage'
 import KvVideoThumbnail from './KvVideoThumbnail.vue'
@@ -35,12 +36,32 @@ test.each(['drive.mp4', 'drive.m3u8', 'drive.flv', 'drive.live.ts'])('plays %s a
   expect(element.src).toBe('')
 })
 
+test('a decoder that comes late leaves the next video alone', async () => {
+  const { props } = mountOnPage(VideoView, { src: `${files}/drive.m3u8`, muted: true })
+  props.src = `${files}/drive.flv`
+  await nextTick()
+  props.src = `${files}/drive.mp4`
+  await vi.waitFor(() => expect(video().videoWidth).toBe(480))
+  await new Promise(done => setTimeout(done, 500))
+  expect(video().src).toBe(`${files}/drive.mp4`)
+})
+
 test('starts at a second, at a rate, and tells a failure', async () => {
   const failed = vi.fn()
   const { props } = mountOnPage(VideoView, { src: `${files}/drive.mp4`, start: 3, rate: 2, onError: failed })
   await vi.waitFor(() => expect([video().currentTime, video().playbackRate]).toEqual([3, 2]))
   props.src = `${files}/none.mp4x`
   await vi.waitFor(() => expect(failed).toHaveBeenCalled())
+})
+
+test('a finger drawn sideways seeks, and the browser does not take it for scrolling', async () => {
+  mountOnPage(VideoView, { src: `${files}/drive.mp4`, controls: false, seekGesture: true })
+  await vi.waitFor(() => expect(video().readyState).toBeGreaterThan(1))
+  const touch = (type: string, x?: number) => cdp().send('Input.dispatchTouchEvent' as never, { type, touchPoints: x === undefined ? [] : [{ x, y: 100 }] } as never)
+  await touch('touchStart', 50)
+  for (let x = 60; x <= 240; x += 20) await touch('touchMove', x)
+  await touch('touchEnd')
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(2))
 })
 
 test('a thumbnail shows a photo, or a video that stands still', async () => {

@@ -48,7 +48,7 @@ test('data URLs turn back into files', async () => {
   const blob = base64ToBlob('data:image/png;base64,AQID\\u002f/8=')!
   expect(blob.type).toBe('image/png')
   expect([...new Uint8Array(await blob.arrayBuffer())]).toEqual([1, 2, 3, 255, 255])
-  expect([base64ToBlob(''), base64ToBlob(null), base64ToBlob('AQID')]).toEqual([null, null, null])
+  expect(['', null, 'AQID', 'data:audio/mp3;base64,*'].map(base64ToBlob)).toEqual([null, null, null, null])
   expect(stripDataURLPrefix('no prefix')).toBe('no prefix')
 })
 

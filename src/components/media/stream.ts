@@ -10,38 +10,45 @@ export function streamKind(address: string): StreamKind {
 }
 
 type Told = (event: StreamEvent, detail?: unknown) => void
+/** Begins to play; gives the way to end it. */
+type Play = (video: HTMLVideoElement, address: string, told: Told) => () => void
 
-/** Each gives the way to end it. */
-const decoders = {
-  async native(video: HTMLVideoElement, address: string) {
-    video.src = address
-    return () => {}
-  },
+const native: Play = (video, address) => {
+  video.src = address
+  return () => {}
+}
 
-  async hls(video: HTMLVideoElement, address: string, told: Told) {
-    const { default: Hls } = await import('hls.js/light')
-    // Where the browser takes no pieces from a script, it plays such lists itself.
-    if (!Hls.isSupported()) return decoders.native(video, address)
+async function hls(): Promise<Play> {
+  const { default: Hls } = await import('hls.js/light')
+  // Where the browser takes no pieces from a script, it plays such lists itself.
+  if (!Hls.isSupported()) return native
+  return (video, address, told) => {
     const player = new Hls()
     player.on(Hls.Events.ERROR, (_, fault) => { if (fault.fatal) told('error', fault) })
     player.loadSource(address)
     player.attachMedia(video)
     return () => player.destroy()
-  },
+  }
+}
 
-  async flv(video: HTMLVideoElement, address: string, told: Told) {
-    const { default: Mpegts } = await import('mpegts.js')
-    if (!Mpegts.isSupported()) throw new Error('浏览器不支持此视频格式')
-    Mpegts.LoggingControl.applyConfig({ enableVerbose: false, enableInfo: false })
-    const type = streamKind(address)
-    const player = Mpegts.createPlayer({ type, url: address, isLive: true }, { liveBufferLatencyChasing: true })
+async function live(type: 'flv' | 'mpegts'): Promise<Play> {
+  const { default: Mpegts } = await import('mpegts.js')
+  if (!Mpegts.isSupported()) throw new Error('浏览器不支持此视频格式')
+  Mpegts.LoggingControl.applyConfig({ enableVerbose: false, enableInfo: false })
+  return (video, url, told) => {
+    const player = Mpegts.createPlayer({ type, url, isLive: true }, { liveBufferLatencyChasing: true })
     player.on(Mpegts.Events.ERROR, (...fault: unknown[]) => told('error', fault))
     player.attachMediaElement(video)
     player.load()
     return () => player.destroy()
-  },
+  }
+}
 
-  mpegts: (video: HTMLVideoElement, address: string, told: Told) => decoders.flv(video, address, told),
+const decoders: Record<StreamKind, () => Promise<Play>> = {
+  native: async () => native,
+  hls,
+  flv: () => live('flv'),
+  mpegts: () => live('mpegts'),
 }
 
 /**
@@ -57,7 +64,8 @@ export function openStream(video: HTMLVideoElement, address: string, told: Told 
     return () => video.removeEventListener(name, listener)
   })
   const heard: Told = (event, detail) => { if (!gone) told(event, detail) }
-  decoders[streamKind(address)](video, address, heard).then(stop => gone ? stop() : end = stop, fault => heard('error', fault))
+  // A decoder that comes late leaves the element to the stream that has taken its place.
+  decoders[streamKind(address)]().then(play => { if (!gone) end = play(video, address, heard) }).catch(fault => heard('error', fault))
 
   return {
     destroy() {

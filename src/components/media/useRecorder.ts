@@ -2,6 +2,7 @@ import { onUnmounted, readonly, ref } from 'vue'
 import { isMTByType } from '@/core/mode'
 import { endRecording, parseMessage, startRecording } from '@/core/shell'
 import { toast } from '@/platform/messages'
+import { usePage } from '@/platform/pages'
 import { base64ToBlob } from './BlobFileToBase64'
 import { openRecorder, type Sound } from './recorder'
 
@@ -12,6 +13,9 @@ interface Session {
   cancel: () => void
 }
 
+/** A shell that hasn't handed over the sound by then has lost it. */
+const PATIENCE = 15_000
+
 const answerOf = (ask: (answer: (text: string) => void) => void) => new Promise<Record<string, any> | undefined>(done => ask(text => done(parseMessage(text)?.data)))
 
 async function openInShell(): Promise<Session> {
@@ -20,7 +24,7 @@ async function openInShell(): Promise<Session> {
   if (data.error) throw new Error('无法录音，请检查权限')
   return {
     async stop() {
-      const data = await answerOf(endRecording)
+      const data = await Promise.race([answerOf(endRecording), new Promise<undefined>(done => setTimeout(done, PATIENCE))])
       const blob = base64ToBlob(data?.base64Code)
       if (!blob) throw new Error('录音失败')
       return { blob, seconds: Number(data?.duration) / 1000 }
@@ -52,10 +56,11 @@ async function openInPage(): Promise<Session> {
 }
 
 /**
- * A control that records one sound after another; `recorded` gets each when it is there.
+ * A control that records one sound after another; `recorded` gets each when it is there, `refusal` tells why there may be no further one.
  * A tap while the microphone is still opening ends the recording before it has begun, and no recording outlives its component.
  */
-export function useRecorder(recorded: (sound: Sound) => unknown) {
+export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => string | false = () => false) {
+  const page = usePage()
   const recording = ref(false)
   let opening = false
   let gone = false
@@ -68,7 +73,10 @@ export function useRecorder(recorded: (sound: Sound) => unknown) {
     if (opening) return
     opening = true
     try {
+      // The sound of the one before may still be on its way.
       await ending
+      const reason = refusal()
+      if (reason) throw new Error(reason)
       const opened = await (isMTByType() ? openInShell() : openInPage())
       if (!recording.value) return opened.cancel()
       session = opened
@@ -89,11 +97,15 @@ export function useRecorder(recorded: (sound: Sound) => unknown) {
   }
 
   async function take(ended: Session) {
+    // A report that is saved in this moment would go without the note.
+    page.showLoading()
     try {
       const sound = await ended.stop()
       if (!gone) await recorded(sound)
     } catch (fault) {
       toast((fault as Error).message)
+    } finally {
+      page.hideLoading()
     }
   }
 

@@ -10,10 +10,10 @@ export function openAddress(address: unknown, { here = false } = {}): boolean {
   return true
 }
 
-/** Hands a telephone number to the device; false when it holds no digit. */
+/** Hands a telephone number to the device, the first when several stand there; false when there is none. */
 export function makePhoneCall(number: string | number | null | undefined): boolean {
-  const digits = String(number ?? '').replace(/[^\d+*,;-]/g, '')
-  if (!/\d/.test(digits)) return false
+  const [digits] = String(number ?? '').split(/[,，;；、/转或]/).map(part => part.replace(/[^\d+*-]/g, '')).filter(part => /\d/.test(part))
+  if (!digits) return false
   const link = document.createElement('a')
   link.href = `tel:${digits}`
   link.click()

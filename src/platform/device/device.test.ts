@@ -25,9 +25,11 @@ test('a telephone number is dialled without the rest of its text', () => {
   const links: string[] = []
   const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) { links.push(this.href) })
   expect(makePhoneCall(' 0598-822 1234 ')).toBe(true)
+  expect(makePhoneCall('13800000001、13800000002')).toBe(true)
+  expect(makePhoneCall('0598-8221234转803')).toBe(true)
   expect(makePhoneCall('暂无')).toBe(false)
   expect(makePhoneCall(null)).toBe(false)
-  expect(links).toEqual(['tel:0598-8221234'])
+  expect(links).toEqual(['tel:0598-8221234', 'tel:13800000001', 'tel:0598-8221234'])
   click.mockRestore()
 })
 

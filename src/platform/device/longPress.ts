@@ -1,8 +1,6 @@
 import type { Directive } from 'vue'
 
 const HELD = 500
-/** After a long press the finger's lifting is no tap; for so long its click is swallowed. */
-const SETTLED = 600
 
 interface Press { run: () => void; stop: () => void }
 const presses = new WeakMap<HTMLElement, Press>()
@@ -11,18 +9,20 @@ const presses = new WeakMap<HTMLElement, Press>()
 export const vLongPress: Directive<HTMLElement, (() => unknown) | undefined> = {
   mounted(element, { value }) {
     let timer = 0
-    let heldAt = -Infinity
+    /** The finger's lifting after a long press is no tap, however long it was held. */
+    let held = false
     let [x, y] = [0, 0]
     const press: Press = { run: () => value?.(), stop: () => clearTimeout(timer) }
     presses.set(element, press)
 
     element.style.setProperty('-webkit-touch-callout', 'none')
-    element.style.setProperty('user-select', 'none')
+    for (const name of ['user-select', '-webkit-user-select']) element.style.setProperty(name, 'none')
     element.addEventListener('pointerdown', (event) => {
-      press.stop();
+      press.stop()
+      held = false;
       [x, y] = [event.clientX, event.clientY]
       timer = window.setTimeout(() => {
-        heldAt = event.timeStamp + HELD
+        held = true
         press.run()
       }, HELD)
     })
@@ -30,7 +30,8 @@ export const vLongPress: Directive<HTMLElement, (() => unknown) | undefined> = {
     for (const end of ['pointerup', 'pointercancel', 'pointerleave']) element.addEventListener(end, press.stop)
     element.addEventListener('contextmenu', event => event.preventDefault())
     element.addEventListener('click', (event) => {
-      if (event.timeStamp - heldAt > SETTLED) return
+      if (!held) return
+      held = false
       event.stopImmediatePropagation()
       event.preventDefault()
     }, true)

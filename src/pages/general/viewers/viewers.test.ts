@@ -34,6 +34,13 @@ test('opens at a picture, enlarges it between two fingers, and goes back on a ta
   await vi.waitFor(() => expect(openPages()).toHaveLength(1))
 })
 
+test('opened anew, without its pictures, it can still be left', async () => {
+  await start()
+  await openPage('/pages/general/ImageToPreview')
+  document.querySelector<HTMLElement>('[data-route="/pages/general/ImageToPreview"] .bg-black')!.click()
+  await vi.waitFor(() => expect(openPages()).toHaveLength(1))
+})
+
 test('a picture that stands twice opens at its first place', async () => {
   await start()
   const channel = await openPage('/pages/general/ImageToPreview')
