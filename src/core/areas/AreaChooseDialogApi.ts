@@ -18,6 +18,9 @@ function storedList(): AreaListResponse | undefined {
   }
 }
 
+/** The pickers of a page ask at the same moment; one long answer serves them all. */
+let underway: Promise<AreaListResponse> | undefined
+
 /** All administrative areas: from the shell's store, from memory, or from the server. Afterwards `p2vList` of the application holds the answer. */
 export async function getP2VList(): Promise<AreaListResponse> {
   const application = useApplication()
@@ -28,7 +31,8 @@ export async function getP2VList(): Promise<AreaListResponse> {
   if (stored?.code === 200) return keep(stored)
   if (application.p2vList?.code === 200) return application.p2vList
 
-  const answer = await httpGet<P2VArea[]>('district/getP2VList')
+  underway ??= httpGet<P2VArea[]>('district/getP2VList').finally(() => underway = undefined)
+  const answer = await underway
   if (isMTByType()) writeObject(storeKey(), JSON.stringify(answer))
   return keep(answer)
 }

@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { registerInterceptor } from '@/core/request'
 import { useApplication, useToken } from '@/core/session'
+import { calls } from '@/testing/client'
 import {
   buildAreaTree, collectAreaChain, findAreasById, findAreasByName, getAreaById, getAreaPathText, getChildAreas, getP2VList, getRootArea, type P2VArea,
 } from '.'
@@ -67,8 +68,11 @@ test('the list is fetched until it is good, then kept in memory', async () => {
   expect(useApplication().p2vList).toBeNull()
   await arrange({ body: { code: 500, desc: '服务器忙' } })
   expect((await getP2VList()).desc).toBe('服务器忙')
-  const answer = await getP2VList()
+  const before = (await calls('district/getP2VList')).length
+  const [answer, same] = await Promise.all([getP2VList(), getP2VList()])
   expect(answer.data.length).toBeGreaterThan(10)
+  expect(same).toEqual(answer)
+  expect((await calls('district/getP2VList')).length).toBe(before + 1)
   expect(await getP2VList()).toBe(answer)
   expect(useApplication().p2vList).toBe(answer)
   expect(messages).toEqual([])
