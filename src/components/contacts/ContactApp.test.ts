@@ -153,6 +153,18 @@ describe('search', () => {
   })
 })
 
+test('the people on duty stand where they were after a look at the agencies', async () => {
+  await open('county-1')
+  await expect.element(button(/^丁静雨/)).toBeVisible()
+  const area = button(/^丁静雨/).element().closest('.scroller')!
+  area.scrollTop = 300
+  await new Promise(done => area.addEventListener('scroll', done, { once: true }))
+  await tab('机构人员').click()
+  await expect.element(text('下辖乡镇')).toBeVisible()
+  await tab('责任人员').click()
+  expect(area.scrollTop).toBe(300)
+})
+
 test('folded duty groups open to their people; a failed one is asked for again', async () => {
   await open('county-1', '/t/Folded')
   const asked = await counting('road-way/intell/getIntellRoster')

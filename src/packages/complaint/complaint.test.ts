@@ -15,7 +15,8 @@ test('numbers of the user\'s county are dialled by the shell or by the device', 
   for (const mode of ['iosh5', 'ohh5']) {
     const { told } = playShell(mode)
     await button('0990-1232 8001').click()
-    await button('(0990) 12328002').click()
+    // No number that could be dialled.
+    await page.getByText('(0990) 12328002').click()
     expect(told('TO_CALLPHONE')).toEqual(mode === 'ohh5' ? [{ phoneNumber: '0990-1232 8001', name: '' }] : [])
   }
   expect(click.mock.contexts.map(link => (link as HTMLAnchorElement).href)).toEqual(['tel:0990-12328001'])
