@@ -10,6 +10,7 @@ interface ClusterOptions {
   gridSize?: number
   maxZoom?: number
   averageCenter?: boolean
+  zoomOnClick?: boolean
   renderMarker?: (context: { marker: Marker; data: Member[]; count: number }) => void
   renderClusterMarker?: (context: { marker: Marker; clusterData: Member[]; count: number }) => void
 }
@@ -57,10 +58,13 @@ export class MarkerCluster extends Events {
   }
 
   private draw({ members, centre }: Group, map: Map) {
-    const marker = new Marker({ position: centre, content: `<div style="padding:6px 10px;border-radius:16px;background:#2E5BFE;color:#fff">${members.length}</div>`, anchor: 'center' })
+    const marker = new Marker({ position: centre, content: `<div style="padding:6px 10px;border-radius:16px;background:#2E5BFE;color:#fff">${members.length}</div>` })
     if (members.length > 1) this.options.renderClusterMarker?.({ marker, clusterData: members, count: members.length })
     else this.options.renderMarker?.({ marker, data: members, count: 1 })
-    marker.on('click', event => { this.emit('click', { ...event, target: this, marker, clusterData: members, lnglat: centre }) })
+    marker.on('click', (event) => {
+      this.emit('click', { ...event, target: this, marker, clusterData: members, lnglat: centre })
+      if (members.length > 1 && this.options.zoomOnClick !== false) map.setZoomAndCenter(map.getZoom() + 1, centre)
+    })
     marker.setMap(map)
     return marker
   }

@@ -29,12 +29,13 @@ const script: Record<string, any> = {
   },
 }
 
+// As the real one's, these styles come after the page's own, and make the map's element a relative box.
 const look = document.createElement('style')
 look.textContent = `${styles}
-.leaflet-container { font: inherit; background: #eaeef3; z-index: 0; -webkit-user-select: none; user-select: none }
+.leaflet-container { position: relative; font: inherit; background: #eaeef3; z-index: 0; -webkit-user-select: none; user-select: none }
 .leaflet-container img { max-width: none }
 .leaflet-div-icon { border: 0; background: none }`
-document.head.prepend(look)
+document.head.append(look)
 Object.assign(window, { AMap: script })
 
 const { searchParams } = new URL((document.currentScript as HTMLScriptElement).src)

@@ -144,6 +144,10 @@ export class Map extends Events {
     this.clearMap()
     this.leaflet.remove()
     this.container.replaceChildren()
+    // The real one has lost its parts by then, and whoever still asks it fails.
+    for (const name of Object.getOwnPropertyNames(Map.prototype)) {
+      if (!['constructor', 'destroy', 'leaflet', 'resize'].includes(name)) Object.defineProperty(this, name, { value() { throw new Error(`${name} of a destroyed map`) } })
+    }
   }
 
   /** Called by overlays and layers that come and go. */

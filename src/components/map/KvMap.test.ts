@@ -4,7 +4,7 @@ import { liveMaps, type LiveMap } from '@/platform/map'
 import { mountOnPage } from '@/testing/mountOnPage'
 import KvMap from './KvMap.vue'
 import KvMapPull from './KvMapPull.vue'
-import { drawnZoom } from './zoom'
+import { drawnZoom, pinchedZoom } from './zoom'
 
 const here = { longitude: 118.5, latitude: 24.8 }
 const pin = { id: 1, ...here, iconPath: '/static/icons/map/dituxianshi.png', width: 30, height: 30 }
@@ -91,6 +91,16 @@ describe('the life of a map', () => {
     await vi.waitFor(() => expect(liveMaps()).toHaveLength(1))
   })
 
+  it('doesn\'t begin while its page is covered', async () => {
+    const { page, props } = open(KvMap, { ...here, active: false })
+    page.call('hide')
+    props.active = true
+    await wait(50)
+    expect(liveMaps()).toHaveLength(0)
+    page.call('show')
+    await vi.waitFor(() => expect(liveMaps()).toHaveLength(1))
+  })
+
   it('outlives a short absence when its page allows one, or every absence', async () => {
     const short = open(KvMap, { ...here, hideDestroyDelay: 200 }), stays = open(KvMap, { ...here, destroyOnHide: false })
     await vi.waitFor(() => expect(liveMaps()).toHaveLength(2))
@@ -156,6 +166,8 @@ test('levels beyond the last one enlarge the drawn map, and smaller ones take th
   expect(drawnZoom(15, drawn.scale)).toEqual({ zoom: 15, scale: 1 })
   expect(drawnZoom(17, 4)).toEqual({ zoom: 17, scale: 4 })
   expect(drawnZoom(21, 4).scale).toBe(8)
+  expect(pinchedZoom(18.5, 4)).toEqual({ zoom: 18.5, scale: 4 })
+  expect(pinchedZoom(15, 8)).toEqual({ zoom: 15, scale: 2 })
 })
 
 describe('the map of an archive list', () => {
@@ -177,6 +189,14 @@ describe('the map of an archive list', () => {
     props.markers = []
     await vi.waitFor(() => expect(pictures()).toHaveLength(0))
     looksAt(119.5, 30.25)
+  })
+
+  it('steps from where the map is, wherever a tapped bubble or a finger has taken it', async () => {
+    open(KvMapPull, { ...here, pNowScale: 10 })
+    await ready()
+    live.map.setZoom(11, true)
+    await screen.getByRole('button', { name: '缩小' }).click()
+    await vi.waitFor(() => looksAt(118.5, 24.8, 10))
   })
 
   it('goes on enlarging beyond the last level, and back to its centre when there is no position', async () => {

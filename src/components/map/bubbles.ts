@@ -5,7 +5,7 @@ import { markerPicture } from './markers'
 
 /** Close markers joined into one bubble with their number; a tap on it shows its members apart. */
 export function drawBubbles(live: LiveMap, markers: MapMarker[], tap: (marker: MapMarker) => void) {
-  const placed = markers.filter(({ longitude, latitude }) => Number.isFinite(Number(longitude)) && Number.isFinite(Number(latitude)))
+  const placed = markers.filter(marker => boxOf([marker]))
   if (!placed.length) return () => {}
   return drawClusters(live, placed, marker => [Number(marker.longitude), Number(marker.latitude)], {
     drawOne(given, marker) {
@@ -17,11 +17,10 @@ export function drawBubbles(live: LiveMap, markers: MapMarker[], tap: (marker: M
       bubble.className = 'map-bubble'
       bubble.textContent = String(members.length)
       marker.setContent(bubble)
-      marker.setAnchor('center')
     },
     tapOne: tap,
     tapMany(members) {
-      const { lb, rt } = boxOf(members)
+      const { lb, rt } = boxOf(members)!
       live.steer(map => map.setBounds(new live.script.Bounds(lb, rt), true, [50, 50, 50, 50]))
     },
   }).remove

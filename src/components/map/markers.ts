@@ -2,9 +2,16 @@ import { pictureURL } from '@/core/map/pictures'
 import type { MapMarker } from '@/core/map/MapUtils'
 import type { LiveMap, Marker } from '@/platform/map'
 
+/** Stands where a marker's own picture can't be had. */
+const dot = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 30"><circle cx="15" cy="15" r="9" fill="#2E5BFE" stroke="#fff" stroke-width="3"/></svg>')}`
+
 /** A picture as marker content, built from values: what the server sent stays an attribute. */
-export function markerPicture({ iconPath, width, height, title }: Pick<MapMarker, 'iconPath' | 'width' | 'height' | 'title'>) {
+export function markerPicture({ iconPath, width = 30, height = 30, title }: Pick<MapMarker, 'iconPath' | 'width' | 'height' | 'title'>) {
   const picture = new Image(width, height)
+  picture.onerror = () => {
+    picture.onerror = null
+    picture.src = dot
+  }
   picture.src = pictureURL(iconPath)
   picture.alt = title ?? '标记'
   picture.className = 'map-picture'

@@ -1,6 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { nextTick, onBeforeUnmount, onMounted, ref, watch } from 'vue'
-import { onHide, onShow } from '@/platform/pages'
+import { onHide, onShow, usePage } from '@/platform/pages'
 
 export interface MapLifeSettings {
   /** Whether the map may exist. */
@@ -22,6 +22,7 @@ let views = 0
  */
 export function useMapLife(settings: Readonly<MapLifeSettings>, { creating, destroying }: { creating: () => void; destroying: () => void }) {
   const view = ++views
+  const page = usePage()
   const mapId = ref('')
   let count = 0
   let removing = false
@@ -36,8 +37,11 @@ export function useMapLife(settings: Readonly<MapLifeSettings>, { creating, dest
     return Math.max(settings.createDelay ?? 0, cooldown ? lastDestroyAt + cooldown - Date.now() : 0, 0)
   }
 
+  // A view may also come, or be switched on, while its page is covered.
+  const mayExist = () => settings.active && !unmounting && (settings.destroyOnHide === false || !page.hidden)
+
   function create() {
-    if (!settings.active || mapId.value) return
+    if (!mayExist() || mapId.value) return
     creating()
     mapId.value = `kv-map-${view}-${++count}`
   }
@@ -45,7 +49,7 @@ export function useMapLife(settings: Readonly<MapLifeSettings>, { creating, dest
   /** Brings the map back, unless it is there or on its way; waits while the old one is being removed. */
   function restoreMap() {
     hiding.stop()
-    if (!settings.active || unmounting) return
+    if (!mayExist()) return
     if (removing) wantedBack = true
     else if (!mapId.value && !creation.isPending.value) {
       if (waitingTime()) creation.start()

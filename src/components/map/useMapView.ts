@@ -1,15 +1,18 @@
 import { nextTick, ref, shallowRef, type Ref } from 'vue'
 import type { MapPoint } from '@/core/map/MapUtils'
 import type PlainMap from './PlainMap.vue'
-import { drawnZoom } from './zoom'
+import { drawnZoom, pinchedZoom } from './zoom'
 
 /** What a map view looks at: bound to its plain map, and moved by its buttons and its page. */
 export function useMapView(map: Readonly<Ref<InstanceType<typeof PlainMap> | null>>, level: number) {
   const centre = shallowRef<MapPoint | null>(null)
   const drawn = ref(drawnZoom(level, 1))
 
-  function zoomTo(wanted: number) {
+  async function zoomTo(wanted: number) {
     drawn.value = drawnZoom(wanted, drawn.value.scale)
+    // The map may have been taken elsewhere meanwhile, by fingers or a tapped bubble.
+    await nextTick()
+    map.value?.setZoom(drawn.value.zoom)
   }
 
   return {
@@ -27,10 +30,8 @@ export function useMapView(map: Readonly<Ref<InstanceType<typeof PlainMap> | nul
       await nextTick()
       map.value?.moveToLocation(place, wanted && drawn.value.zoom)
     },
-    /** The buttons go on from where the user's fingers left the map; pinching out takes an enlargement back. */
     moved(_place: MapPoint, zoom: number) {
-      if (drawn.value.scale > 1) zoomTo(zoom)
-      else drawn.value = { zoom, scale: 1 }
+      drawn.value = pinchedZoom(zoom, drawn.value.scale)
     },
   }
 }

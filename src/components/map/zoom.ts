@@ -11,5 +11,8 @@ export function drawnZoom(level: number, scale: number): DrawnZoom {
   return { zoom: level, scale }
 }
 
+/** What fingers have made of it: they go as near as the script lets them, and pinching out takes an enlargement back. */
+export const pinchedZoom = (zoom: number, scale: number): DrawnZoom => ({ zoom, scale: drawnZoom(Math.min(zoom, last), scale).scale })
+
 /** The zoom at which a span of degrees has room on a phone; a single place is shown close, but with its surroundings. */
 export const zoomForSpan = (degrees: number) => Math.max(3, Math.min(16, Math.floor(10 * Math.log2(360 * 320 / 256 / degrees)) / 10))

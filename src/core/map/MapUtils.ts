@@ -7,8 +7,9 @@ export interface MapPoint { latitude: number; longitude: number }
 export interface MapMarker extends MapPoint {
   id: number | string
   iconPath: string
-  width: number
-  height: number
+  /** 30 pixels each way when not given. */
+  width?: number
+  height?: number
   /** Turned clockwise, in degrees. */
   rotate?: number
   /** Which part of the picture stands on the point; its foot by default. */

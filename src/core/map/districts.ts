@@ -12,13 +12,13 @@ export const findDistrict = (keywords: string): Promise<DistrictAnswer> =>
 
 /**
  * The outline of an area ring by ring, however it comes: as text (points by ";", rings by "|"), as a list of such texts,
- * as lists of points, or as one list of points. An area with islands has several rings, and no line joins them.
+ * as lists of points, or as one list of points, each in either form. An area with islands has several rings, and no line joins them.
  */
 export function readRings(outline: unknown): Position[][] {
   if (typeof outline === 'string') {
     return outline.split('|').map(ring => ring.split(';').map(point => toPosition(point.split(','))).filter(point => point !== null)).filter(ring => ring.length > 1)
   }
   if (!Array.isArray(outline) || !outline.length) return []
-  const points = outline.map(toPosition)
+  const points = outline.map(one => toPosition(typeof one === 'string' ? one.split(',') : one))
   return points.every(point => point !== null) ? [points] : outline.flatMap(readRings)
 }

@@ -1,5 +1,5 @@
 import type { Position } from '@/platform/map'
-import { getLngLatBounds, type MapPoint } from './MapUtils'
+import { getLngLatBounds, type CornerBounds, type MapPoint } from './MapUtils'
 
 const number = (value: unknown) => value === null || value === '' || typeof value === 'boolean' ? NaN : Number(value)
 
@@ -10,4 +10,10 @@ export function toPosition(given: unknown): Position | null {
   return pair.length === 2 && Number.isFinite(lng) && Number.isFinite(lat) ? [lng, lat] : null
 }
 
-export const boxOf = (points: MapPoint[]) => getLngLatBounds(points.map(p => [Number(p.longitude), Number(p.latitude)]))
+/** The box around those of the points that have a place, if any has. */
+export function boxOf(points: MapPoint[]): CornerBounds | null {
+  const places = points.map(({ longitude, latitude }) => toPosition([longitude, latitude])).filter(place => place !== null)
+  return places.length ? getLngLatBounds(places) : null
+}
+
+export const middleOf = ({ lb, rt }: CornerBounds): MapPoint => ({ latitude: (lb[1] + rt[1]) / 2, longitude: (lb[0] + rt[0]) / 2 })

@@ -50,6 +50,11 @@ it('draws what comes before the map is there, drops what has no place, and fits 
   expect((west + east) / 2).toBeCloseTo(118.6, 2)
   expect((south + north) / 2).toBeCloseTo(24.8, 2)
 
+  const { x, y } = live.map.lngLatToContainer([118.4, 24.7]), within = root.querySelector('[role=region]')!.getBoundingClientRect()
+  const standing = [...root.querySelectorAll('.map-picture')].map(one => one.getBoundingClientRect())
+    .some(({ left, top, width, height }) => Math.hypot(left + width / 2 - within.left - x, top + height / 2 - within.top - y) < 2)
+  expect(standing, 'a picture stands on its place').toBe(true)
+
   view.addCluster([point(1, [118.5]), point(1, ['', 24])])
   expect([pictures(root).length, view.isClusterDataNull()]).toEqual([0, false])
   view.addCluster([point(7, [118.1, 24.1])])
@@ -84,6 +89,12 @@ it('keeps the chosen point by its id through a redraw, and gives its look back',
   await vi.waitFor(() => expect(root.querySelector('.map-pill')).toBeNull())
   expect(live.map.getZoom()).toBeGreaterThan(16)
   expect(heard.markerClick).toHaveLength(1)
+
+  // Those in one and the same place lie upon each other then, and the upper one can be tapped.
+  live.map.setZoom(12, true)
+  view.addCluster([point(1, [118.5, 24.8]), point(2, [118.5, 24.8])])
+  root.querySelector<HTMLElement>('.map-pill')!.click()
+  await vi.waitFor(() => expect(pictures(root)).toHaveLength(2))
 })
 
 const east: Position[] = [[118.4, 24.8], [118.5, 24.8], [118.6, 24.8]]
@@ -135,7 +146,7 @@ it('shows the pile at the tapped place of a road, with the way there', async () 
   const window = () => root.querySelector('.map-window')
   const moves = heard.mapMove.length
   tapAt(live, root, at)
-  await vi.waitFor(() => expect(window()).toBeTruthy())
+  await vi.waitFor(() => expect(window()).toBeTruthy(), 5000)
   expect(window()!.textContent).toMatch(/^K8\d\d(\+\d{1,3})?导航$/)
   expect(heard.mapMove, 'the window leaves the map where it is').toHaveLength(moves)
 

@@ -52,7 +52,8 @@ export class RoadLines {
     element.textContent = text
     element.style.color = road.given.color ?? '#3366FF'
     const { at, angle } = labelPlace(road.path)
-    const marker = new this.live.script.Marker({ position: at, angle, content: element, anchor: 'center', cursor: 'pointer' })
+    // Below the points, which are smaller.
+    const marker = new this.live.script.Marker({ position: at, angle, content: element, anchor: 'center', cursor: 'pointer', zIndex: 5 })
     const label: Label = { marker, element, road }
     marker.on('click', (event: TapEvent) => this.tap(event.lnglat, label.road.given, true))
     road.label = label
@@ -94,8 +95,7 @@ export class RoadLines {
     const zoom = this.live.map.getZoom()
     if (this.shown !== zoom >= 13) this.showLabels()
     if (!this.leading.size || zoom <= 14) return
-    const bounds = this.live.map.getBounds(), southWest = bounds.getSouthWest(), northEast = bounds.getNorthEast()
-    const view: CornerBounds = { lb: [southWest.lng, southWest.lat], rt: [northEast.lng, northEast.lat] }
+    const view = this.live.view()
     const best = new Map<string, { road: Road; run: Position[] }>()
     for (const road of this.roads) {
       const { lb, rt } = road.box

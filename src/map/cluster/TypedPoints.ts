@@ -1,5 +1,5 @@
+import { markerPicture } from '@/components/map/markers'
 import { getLngLatBounds } from '@/core/map/MapUtils'
-import { pictureURL } from '@/core/map/pictures'
 import { toPosition } from '@/core/map/places'
 import { drawClusters, type LiveMap, type Marker, type Position } from '@/platform/map'
 
@@ -21,24 +21,18 @@ const chosenPicture = '/static/icons/map/dituxianshi.png'
 const otherwise = '/static/logo.png'
 const car = 'vehicle808'
 
-function box(address: string, [width, height]: [number, number]) {
-  const picture = new Image(width, height)
-  picture.src = pictureURL(address)
-  picture.alt = '标记'
-  picture.className = 'map-picture'
-  return picture
-}
+const box = (iconPath: string, [width, height]: [number, number]) => markerPicture({ iconPath, width, height })
 const whole: [number, number] = [32, 32]
 const sizeOf = (point: ClusterPoint): [number, number] => point.type === car ? [13, 26] : whole
 
-/** Sets the map to points with a quarter of their span around them; a single one leaves it where it is. */
-export function fitToPoints(live: LiveMap, positions: Position[]) {
+/** Sets the map to points with a quarter of their span around them; a single one leaves it where it is. `closer`: to part points in one place. */
+export function fitToPoints(live: LiveMap, positions: Position[], closer = 0) {
   if (positions.length < 2) return
   const { lb, rt } = getLngLatBounds(positions)
   const [spareLng, spareLat] = [(rt[0] - lb[0]) / 4, (rt[1] - lb[1]) / 4]
   live.steer((map) => {
     // Several things in one place have no span to fit to.
-    if (!spareLng && !spareLat) map.setZoomAndCenter(Math.max(map.getZoom(), 17), lb, true)
+    if (!spareLng && !spareLat) map.setZoomAndCenter(Math.min(19, Math.max(17, map.getZoom() + closer)), lb, true)
     else map.setBounds(new live.script.Bounds([lb[0] - spareLng, lb[1] - spareLat], [rt[0] + spareLng, rt[1] + spareLat]), true, [0, 0, 0, 0])
   })
 }
@@ -69,11 +63,12 @@ export class TypedPoints {
         const isChosen = point.id != null && String(this.chosen?.point.id) === String(point.id)
         if (isChosen) this.chosen = { point, marker }
         marker.setContent(box(isChosen ? chosenPicture : this.picture(point), sizeOf(point)))
-        marker.setOffset([-16, -16])
         marker.setExtData(point.data)
       },
       drawMany: (members, marker) => {
         marker.setContent(this.pill(members.map(({ point }) => point)))
+        // Its first picture stands where a lone point has its own.
+        marker.setAnchor('top-left')
         marker.setOffset([-16, -16])
       },
       tapOne: ({ point }, marker) => {
@@ -82,7 +77,7 @@ export class TypedPoints {
         this.chosen = { point, marker }
         this.tap(point, marker)
       },
-      tapMany: members => fitToPoints(this.live, members.map(({ at }) => at)),
+      tapMany: members => fitToPoints(this.live, members.map(({ at }) => at), 2),
     }).remove
   }
 
@@ -93,7 +88,7 @@ export class TypedPoints {
   }
 
   private picture(point: ClusterPoint) {
-    return this.pictureOf(point.type) ?? otherwise
+    return this.pictureOf(point.type) || otherwise
   }
 
   private pill(members: ClusterPoint[]) {

@@ -1,5 +1,5 @@
 import { findDistrict, readRings } from '@/core/map/districts'
-import { loadMapScript, type Position } from '@/platform/map'
+import type { MapScript, Position } from '@/platform/map'
 
 /** How long the script's own search may take before the web service is asked as well. */
 const patience = 2000
@@ -17,18 +17,22 @@ export async function restOutline(name: string): Promise<Position[][]> {
 }
 
 /** The rings of an area's outline, empty when it isn't known. `later` runs its function after a pause and gives back how to stop it. */
-export async function searchOutline(name: string, later: (run: () => void, ms: number) => () => void): Promise<Position[][]> {
-  const { DistrictSearch } = await loadMapScript('DistrictSearch')
+export function searchOutline({ DistrictSearch }: MapScript, name: string, later: (run: () => void, ms: number) => () => void): Promise<Position[][]> {
   return new Promise((done) => {
-    const stop = later(async () => {
-      const rings = await restOutline(name)
-      if (rings.length) done(rings)
+    // Whoever knows the area first is right; it isn't known when all that were asked have said so.
+    let asked = 1
+    const answer = (rings: Position[][]) => {
+      if (rings.length || !--asked) done(rings)
+    }
+    const stop = later(() => {
+      asked++
+      restOutline(name).then(answer)
     }, patience)
     new DistrictSearch({ subdistrict: 0, extensions: 'all', level: 'district' }).search(name, (status, result) => {
       stop()
       const rings = status === 'complete' ? readRings(result.districtList?.[0]?.boundaries) : []
       if (!rings.length) console.log('未查询到区域边界:', status, result)
-      done(rings)
+      answer(rings)
     })
   })
 }

@@ -67,7 +67,7 @@ export function buildMapControlButtons({ mapContext = {}, customHandlers = {}, u
   useDefaultHandlers?: boolean
   isNormalMap?: boolean
 } = {}): MapControlButton[] {
-  const handlers = { ...useDefaultHandlers && defaultHandlers(mapContext), ...customHandlers }
+  const defaults = useDefaultHandlers ? defaultHandlers(mapContext) : undefined
   const buttons: [HandlerName, MapControlButton][] = [
     ['onChangeMapStyle', isNormalMap
       ? { label: '卫星', image: `${icons}/cr_icon_wx.png`, class: 'style-map' }
@@ -77,5 +77,8 @@ export function buildMapControlButtons({ mapContext = {}, customHandlers = {}, u
     ['onShare', { label: '分享', image: `${icons}/icon_fx.png`, class: 'share' }],
     ['onLocate', { label: '定位', image: `${icons}/icon_my_locate2.png`, imageCss: 'width: 27px; height: 27px', class: 'locate' }],
   ]
-  return buttons.flatMap(([name, button]) => handlers[name] ? [{ ...button, fun: handlers[name] }] : [])
+  return buttons.flatMap(([name, button]) => {
+    const fun = customHandlers[name] ?? defaults?.[name]
+    return fun ? [{ ...button, fun }] : []
+  })
 }

@@ -1,9 +1,13 @@
 import { toPosition } from '@/core/map/places'
 import { loadMapScript, type LngLat, type Position } from '@/platform/map'
 
-type Asked<T> = { status: string; result: T }
-const ask = <T>(question: (answer: (status: string, result: T) => void) => void) =>
-  new Promise<Asked<T>>(done => question((status, result) => done({ status, result })))
+type Asked<T> = { status: string; result?: T }
+/** Longer than the device may take. Without a network the script leaves some questions unanswered. */
+const patience = 12_000
+const ask = <T>(question: (answer: (status: string, result?: T) => void) => void) => new Promise<Asked<T>>((done) => {
+  question((status, result) => done({ status, result }))
+  setTimeout(() => done({ status: 'error' }), patience)
+})
 
 export interface Located {
   position: Position
@@ -20,7 +24,9 @@ const middle = (bounds: any): Position | null => {
 
 /** Where the user is: by the device, else the city of the network address, else that address alone, else the default place. */
 export async function locateChain(otherwise: Position): Promise<Located> {
-  const { Geolocation, CitySearch } = await loadMapScript('Geolocation', 'CitySearch')
+  const script = await loadMapScript('Geolocation', 'CitySearch').catch(fault => console.error('定位插件加载失败:', fault))
+  if (!script) return nowhere(otherwise)
+  const { Geolocation, CitySearch } = script
   const geolocation = new Geolocation({ enableHighAccuracy: true, timeout: 10_000, zoomToAccuracy: true, showButton: false, showCircle: false })
 
   const found = await ask<any>(answer => geolocation.getCurrentPosition(answer))
@@ -35,13 +41,14 @@ export async function locateChain(otherwise: Position): Promise<Located> {
   const place = ip.status === 'complete' && toPosition(ip.result?.center ?? ip.result?.position)
   if (place) return { position: place, zoom: 10, success: { position: { lng: place[0], lat: place[1] }, city: ip.result.city, isIPLocation: true } }
 
-  const fault = found.result
-  return {
-    position: otherwise,
-    zoom: 8,
-    error: {
-      message: '定位服务不可用，已使用默认位置', status: fault?.status ?? 1, originMessage: fault?.originMessage ?? 'Position update is unavailable', type: 'error',
-      defaultPosition: otherwise, details: { geolocationError: fault, citySearchError: city, ipLocationError: ip },
-    },
-  }
+  return nowhere(otherwise, found.result, city, ip)
 }
+
+const nowhere = (otherwise: Position, fault?: any, city?: Asked<unknown>, ip?: Asked<unknown>): Located => ({
+  position: otherwise,
+  zoom: 8,
+  error: {
+    message: '定位服务不可用，已使用默认位置', status: fault?.status ?? 1, originMessage: fault?.originMessage ?? 'Position update is unavailable', type: 'error',
+    defaultPosition: otherwise, details: { geolocationError: fault, citySearchError: city, ipLocationError: ip },
+  },
+})

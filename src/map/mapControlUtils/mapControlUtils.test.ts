@@ -198,4 +198,12 @@ describe('the buttons of a map page', () => {
     expect(places('bottom')).toEqual(['225px', '180px', '130px', '80px'])
     expect(zoom).toHaveBeenCalledExactlyOnceWith(true)
   })
+
+  it('of the second column lie within a map page of their own, which they control', async () => {
+    const { root, view } = await open({ style: 'height: 200px' }, () => h(KVMapControlButtons, { mapRef: { setMapType: (type: 'satellite' | 'standard') => view.setMapType(type) } }))
+    const tops = [...root.querySelectorAll('button')].map(button => button.getBoundingClientRect().top)
+    expect(tops).toEqual([60, 100, 150])
+    await screen.getByRole('button', { name: '标准' }).click()
+    expect(view.getMapType()).toBe('satellite')
+  })
 })

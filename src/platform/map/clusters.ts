@@ -19,6 +19,7 @@ export function drawClusters<T>(live: LiveMap, items: T[], placeOf: (item: T) =>
   const shown = new WeakMap<Marker, T[]>()
   const take = ({ marker, data, clusterData }: ClusterContext) => {
     const members = (clusterData ?? data ?? []).map(({ at }) => items[at])
+    if (!members.length) return
     // A marker may be drawn again, for other members, and must not hear its taps twice.
     if (!shown.has(marker)) {
       marker.on('click', () => {
@@ -28,6 +29,9 @@ export function drawClusters<T>(live: LiveMap, items: T[], placeOf: (item: T) =>
       })
     }
     shown.set(marker, members)
+    // Whatever the script starts with: a look stands on its point unless it says otherwise.
+    marker.setAnchor('center')
+    marker.setOffset([0, 0])
     if (members.length > 1) look.drawMany(members, marker)
     else look.drawOne(members[0], marker)
   }
@@ -36,6 +40,8 @@ export function drawClusters<T>(live: LiveMap, items: T[], placeOf: (item: T) =>
     minZoom: 3,
     maxZoom: look.maxZoom ?? 18,
     averageCenter: true,
+    // What a tap does is told by the look; the script would zoom as well.
+    zoomOnClick: false,
     renderMarker: take,
     renderClusterMarker: take,
   })

@@ -54,19 +54,21 @@ export class LiveMap {
     const map = this.map = new this.script.Map(this.element, { viewMode: '3D', center, zoom, zooms, rotateEnable: false, pitchEnable: false, resizeEnable: true, ...more })
     this.stopWatching = this.watchHand()
     const { tap, move, zoom: zoomed, zoomEnd } = this.listeners
-    map.on('click', event => tap?.(event))
-    map.on('mapmove', () => {
+    // A move may end after its map: a destroyed map answers no more questions.
+    const hear = (type: string, fn: (event: any) => void) => map.on(type, (event) => { if (!this.closed) fn(event) })
+    hear('click', event => tap?.(event))
+    hear('mapmove', () => {
       if (this.byHand) this.touched = this.inHand = true
       move?.()
     })
-    map.on('zoomchange', () => {
+    hear('zoomchange', () => {
       if (this.byHand) this.touched = true
       zoomed?.()
     })
-    map.on('zoomend', () => zoomEnd?.())
-    for (const end of ['moveend', 'zoomend']) map.on(end, () => this.rest())
-    map.on('complete', () => {
-      if (this.complete || this.closed) return
+    hear('zoomend', () => zoomEnd?.())
+    for (const end of ['moveend', 'zoomend']) hear(end, () => this.rest())
+    hear('complete', () => {
+      if (this.complete) return
       this.complete = true
       this.listeners.complete?.(this)
       for (const draw of this.waiting.splice(0)) draw()
@@ -87,6 +89,17 @@ export class LiveMap {
       this.told = ''
       move(this.map)
     })
+  }
+
+  /** The south-west and the north-east corner of what is in view. */
+  view(): { lb: Position; rt: Position } {
+    // The script's own bounds are no box on a map that could be tilted.
+    const at = (x: number, y: number): Position => {
+      const { lng, lat } = this.map.containerToLngLat(new this.script.Pixel(x, y))
+      return [lng, lat]
+    }
+    const { clientWidth: width, clientHeight: height } = this.element
+    return { lb: at(0, height), rt: at(width, 0) }
   }
 
   // The script doesn't tell who moves the map: a hand on it since the last move by code does.
@@ -117,7 +130,12 @@ export class LiveMap {
     this.closed = true
     this.waiting = []
     this.stopWatching()
-    this.map?.destroy()
     living.delete(this)
+    try {
+      this.map?.destroy()
+    } catch (fault) {
+      // Whatever it stumbles over, the page that closes must go on closing.
+      console.error('地图销毁失败:', fault)
+    }
   }
 }

@@ -31,8 +31,20 @@ async function fetchScript(wanted: Plugin[]): Promise<MapScript> {
   return loader.load({ key, version: '2.0', plugins: wanted.map(name => `AMap.${name}`) })
 }
 
+/** The script doesn't tell when a plug-in can't be fetched. */
+const patience = 20_000
+
 function addPlugin(script: MapScript, name: Plugin) {
   let added = plugins.get(name)
-  if (!added) plugins.set(name, added = new Promise(done => script.plugin([`AMap.${name}`], done)))
+  if (!added) {
+    added = new Promise<void>((done, failed) => {
+      script.plugin([`AMap.${name}`], done)
+      setTimeout(() => failed(new Error(`地图插件 ${name} 没有加载`)), patience)
+    }).catch((fault) => {
+      plugins.delete(name)
+      throw fault
+    })
+    plugins.set(name, added)
+  }
   return added
 }

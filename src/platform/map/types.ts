@@ -9,7 +9,8 @@ interface Speaking {
   on(type: string, fn: (event: any) => void): void
   off(type: string, fn: (event: any) => void): void
 }
-export interface TapEvent { lnglat: LngLat; target: any; pixel: { x: number; y: number } }
+interface Pixel { x: number; y: number }
+export interface TapEvent { lnglat: LngLat; target: any; pixel: Pixel }
 
 export interface Bounds { getSouthWest(): LngLat; getNorthEast(): LngLat }
 
@@ -22,8 +23,8 @@ export interface ScriptMap extends Speaking {
   getBounds(): Bounds
   setBounds(bounds: Bounds, immediately?: boolean, margins?: Margins): void
   setFitView(overlays?: Overlay | Overlay[] | null, immediately?: boolean, margins?: Margins, maxZoom?: number): void
-  getSize(): { width: number; height: number }
-  lngLatToContainer(place: Place): { x: number; y: number }
+  lngLatToContainer(place: Place): Pixel
+  containerToLngLat(pixel: Pixel): LngLat
   setLayers(layers: Layer[]): void
   add(things: Overlay | Layer | (Overlay | Layer)[]): void
   remove(things: Overlay | Layer | (Overlay | Layer)[]): void
@@ -104,6 +105,7 @@ type Ask<Result> = (answer: (status: string, result: Result) => void) => void
 export interface MapScript {
   Map: new (element: HTMLElement, options: object) => ScriptMap
   LngLat: new (lng: number, lat: number) => LngLat
+  Pixel: new (x: number, y: number) => Pixel
   Bounds: new (southWest: Place, northEast: Place) => Bounds
   Marker: new (options: MarkerOptions) => Marker
   Polyline: new (options: LineOptions) => Line

@@ -38,6 +38,8 @@ export class Page {
   readonly mask = ref<{ text: string; mask: boolean } | null>(null)
   gone = false
   isReady = false
+  /** Covered by another page, or the document is hidden. */
+  hidden = false
   /** Its place in the browser's history. */
   at = 0
   private readonly hooks: { [K in keyof Hooks]?: Hooks[K][] } = {}
@@ -69,6 +71,7 @@ export class Page {
 
   call(name: Exclude<keyof Hooks, 'back' | 'scroll'>) {
     if (name === 'ready') this.isReady = true
+    if (name === 'show' || name === 'hide') this.hidden = name === 'hide'
     this.hooks[name]?.slice().forEach(guarded)
   }
 
