@@ -3,12 +3,27 @@ import type { Page } from './page'
 /** The browser's history has one entry for each page, marked with the page and its place. */
 interface Mark { page: string; at: number }
 
-export const mark = (): Mark | null => history.state?.page ? history.state : null
+let last = -1
+
+/** The entry that we are at. One without a mark was typed or linked, and comes after the one before it. */
+export function mark(): Mark {
+  if (history.state?.page === undefined) history.replaceState({ page: '', at: last + 1 } satisfies Mark, '')
+  last = history.state.at
+  return history.state
+}
 
 const markOf = ({ id, at }: Page): Mark => ({ page: id, at })
 const hash = ({ url }: Page) => `#${url}`
-export const addEntry = (page: Page) => history.pushState(markOf(page), '', hash(page))
-export const takeEntry = (page: Page) => history.replaceState(markOf(page), '', hash(page))
+
+export function addEntry(page: Page) {
+  history.pushState(markOf(page), '', hash(page))
+  mark()
+}
+
+export function takeEntry(page: Page) {
+  history.replaceState(markOf(page), '', hash(page))
+  mark()
+}
 
 let travelling: (() => void) | null = null
 /** Tells a journey of our own that the browser has moved; false when there is none, so that it was the user. */
@@ -18,9 +33,9 @@ export function arrived() {
   return !!journey
 }
 
-/** Goes to a place in the history. `here` tells where we are. */
-export function travel(to: number, here: () => number): Promise<void> {
-  if (here() === to) return Promise.resolve()
+/** Goes to a place in the history. */
+export function travel(to: number): Promise<void> {
+  if (mark().at === to) return Promise.resolve()
   return new Promise((done) => {
     const end = () => {
       clearTimeout(late)
@@ -29,7 +44,13 @@ export function travel(to: number, here: () => number): Promise<void> {
     }
     const late = setTimeout(end, 1500)
     // The back key may have been pressed on the way: then we go on from there.
-    travelling = () => here() === to ? end() : history.go(to - here())
-    history.go(to - here())
+    travelling = () => mark().at === to ? end() : history.go(to - mark().at)
+    history.go(to - mark().at)
   })
+}
+
+/** Goes to the place of a page, which has that entry from now on. */
+export async function goTo(page: Page) {
+  await travel(page.at)
+  if (mark().page !== page.id) takeEntry(page)
 }

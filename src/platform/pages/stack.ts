@@ -1,10 +1,10 @@
 import { computed, nextTick, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { decodeText, parseAddress, parseQuery, type Address, type Query } from './address'
 import { channelPair, silentChannel, type Channel } from './channel'
-import { addEntry, arrived, mark, takeEntry, travel } from './history'
+import { addEntry, arrived, goTo, mark, takeEntry, travel } from './history'
 import { callingPage, Page, type BackPress } from './page'
 import { findRoute } from './routes'
-import { Coming, inTurn, isWaiting, startTurns } from './turns'
+import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
 
 export type Listeners = Record<string, (payload: any) => void>
 /** `query` joins the document's own query (`document`) and the first page's. */
@@ -48,16 +48,14 @@ export const tabBarShown = computed(() => stack.length === 1 && !!stack[0].entry
 
 // ---- the browser's history: one page, one entry ---------------------------------------------------------------
 
-/** Our place in the history; an address that was typed or linked comes after the page on top. */
-const here = () => mark()?.at ?? (topPage()?.at ?? -1) + 1
 const readAddress = (): Address => parseAddress(location.hash.replace(/^#/, '') || '/')
 
 function moved() {
-  if (arrived()) return
   const top = topPage()
   // A link to the page that is shown: the browser has only wiped its mark.
-  if (top && !mark() && decodeText(readAddress().url) === decodeText(top.url)) return takeEntry(top)
-  Coming.giveUp()
+  if (top && !history.state && decodeText(readAddress().url) === decodeText(top.url)) takeEntry(top)
+  if (arrived() || mark().page === top?.id) return
+  giveUp()
   if (!isWaiting('follow')) void inTurn('follow', () => follow())
 }
 
@@ -65,24 +63,24 @@ function moved() {
 async function follow(mayLeave = false) {
   const top = topPage()
   const state = mark()
-  if (!top || state?.page === top.id) return
-  if (state && state.at < top.at && !mayLeave) {
+  if (!top || state.page === top.id) return
+  if (state.at < top.at && !mayLeave) {
     const held = top.backPressed({ from: 'user' })
     if (held) {
-      await travel(top.at, here)
+      await goTo(top)
       if (held !== true) void held.then(stays => stays ? undefined : leaveFor(state.at, top))
       return
     }
   }
-  const below = stack.findIndex(page => page.id === state?.page)
+  const below = stack.findIndex(page => page.id === state.page)
   if (below >= 0) return closeAbove(below)
-  const coming = new Coming(true)
+  const coming = announce(true)
   const page = await make(readAddress(), silentChannel(), coming)
   coming.end()
   // The user has gone on meanwhile, and the next turn follows.
   if (coming.over) return
-  if (!page) return travel(top.at, here)
-  page.at = here()
+  if (!page) return goTo(top)
+  page.at = mark().at
   takeEntry(page)
   await settle(() => {
     while (stack.length && topPage()!.at >= page.at) stack.pop()!.close()
@@ -93,7 +91,7 @@ async function follow(mayLeave = false) {
 /** The page has been asked and lets the user go. */
 const leaveFor = (at: number, page: Page) => inTurn('back', async () => {
   if (page !== topPage()) return
-  await travel(at, here)
+  await travel(at)
   await follow(true)
 })
 
@@ -141,10 +139,10 @@ const closeAbove = (index: number) => settle(() => {
 const baseOf = (page = topPage()) => page?.route ?? '/'
 
 /** Fetches a page when its turn has come and puts it in its place. Gives the channel to it; a silent one when it can't be had. */
-function bring(kind: 'open' | 'replace' | 'relaunch', address: Address, listeners: Listeners = {}, place: (page: Page, coming: Coming) => Promise<void>) {
+function bring(kind: 'open' | 'replace' | 'relaunch', address: Address, listeners: Listeners = {}, place: (page: Page, coming: Coming) => Promise<void>, byTap = false) {
   const [near, far] = channelPair()
   for (const [name, fn] of Object.entries(listeners)) near.on(name, fn)
-  const coming = new Coming(kind === 'open')
+  const coming = announce(byTap)
   return inTurn(kind, async () => {
     try {
       const page = await make(address, far, coming)
@@ -163,12 +161,12 @@ function bring(kind: 'open' | 'replace' | 'relaunch', address: Address, listener
  */
 function open(from: Page | undefined, url: string, listeners?: Listeners, waits = launching): Promise<Channel> {
   const laidOut = !!from && from === topPage() && !from.isReady
-  if (Coming.any() && !waits && !laidOut) return Promise.resolve(silentChannel())
+  if (somethingComes() && !waits && !laidOut) return Promise.resolve(silentChannel())
   return bring('open', parseAddress(url, baseOf(from)), listeners, async (page, coming) => {
     page.at = (topPage()?.at ?? -1) + 1
     addEntry(page)
     await settle(() => stack.push(page), coming)
-  })
+  }, !waits)
 }
 
 export const openPage = (url: string, listeners?: Listeners) => open(callingPage(), url, listeners)
@@ -178,10 +176,9 @@ export const openInTurn = (url: string, listeners?: Listeners) => open(undefined
 /** Puts a page in the place of the one on top. */
 export const replacePage = (url: string, listeners?: Listeners) => bring('replace', parseAddress(url, baseOf()), listeners, async (page, coming) => {
   const old = topPage()
-  page.at = old?.at ?? here()
+  page.at = old?.at ?? mark().at
   // The back key may have been pressed while the page was coming.
-  await travel(page.at, here)
-  takeEntry(page)
+  await goTo(page)
   await settle(() => {
     if (old) stack.pop()!.close()
     stack.push(page)
@@ -192,9 +189,8 @@ export const replacePage = (url: string, listeners?: Listeners) => bring('replac
 export const relaunch = (url: string, listeners?: Listeners) => bring('relaunch', parseAddress(url, baseOf()), listeners, (page, coming) => becomeOnly(page, false, coming))
 
 async function becomeOnly(page: Page, keepTabs: boolean, coming: Coming) {
-  page.at = stack[0]?.at ?? here()
-  await travel(page.at, here)
-  takeEntry(page)
+  page.at = stack[0]?.at ?? mark().at
+  await goTo(page)
   await settle(() => {
     const tabs = keepTabs ? [...kept, ...stack.slice(0, 1)].filter(old => old.entry?.tab && old !== page) : []
     for (const old of [...kept, ...stack]) if (old !== page && !tabs.includes(old)) old.close()
@@ -206,7 +202,7 @@ async function becomeOnly(page: Page, keepTabs: boolean, coming: Coming) {
 /** Shows a tab page; the other tabs stay alive, all other pages are closed. */
 export function switchTab(url: string): Promise<void> {
   const address = parseAddress(url, baseOf())
-  const coming = new Coming(true)
+  const coming = announce(true)
   return inTurn('tab', async () => {
     const alive = [...stack.slice(0, 1), ...kept].find(page => page.route === address.path)
     const page = alive ?? await make(address, silentChannel(), coming)
@@ -235,7 +231,7 @@ async function back(delta: number, from: BackPress['from'], page?: Page): Promis
 async function stepBack(delta: number) {
   const index = Math.max(0, stack.length - 1 - delta)
   if (index === stack.length - 1) return
-  await travel(stack[index].at, here)
+  await goTo(stack[index])
   await closeAbove(index)
 }
 
@@ -260,7 +256,7 @@ export async function startPages(first: string, given: StackHooks = {}) {
   if (!isWaiting('replace', 'relaunch')) {
     const page = await make(named, silentChannel()) ?? await make(named, silentChannel(), undefined, findRoute(hooks.lost ?? first))
     if (page) {
-      page.at = here()
+      page.at = mark().at
       takeEntry(page)
       await settle(() => stack.push(page))
     }

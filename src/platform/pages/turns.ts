@@ -27,27 +27,33 @@ export function startTurns() {
   return work()
 }
 
-/** A page on its way. Until it has come a tap opens nothing; the back key gives up those that nobody but a tap asked for. */
-export class Coming {
-  private static readonly all = new Set<Coming>()
-  static readonly any = () => Coming.all.size > 0
-  static giveUp() {
-    for (const coming of Coming.all) if (coming.byTap) coming.stop()
-  }
+/** A page on its way. */
+export interface Coming {
+  /** Given up by the user. */
+  over: boolean
+  stopped: Promise<undefined>
+  stop: () => void
+  end: () => void
+}
+const coming = new Set<Coming>()
 
-  /** Given up. */
-  over = false
-  private stop!: () => void
-  readonly stopped = new Promise<undefined>(done => this.stop = () => {
-    this.over = true
-    done(undefined)
-  })
+/** Until a page has come a tap opens nothing. */
+export const somethingComes = () => coming.size > 0
+/** The back key gives up the pages that nobody but a tap has asked for. */
+export const giveUp = () => coming.forEach(page => page.stop())
 
-  constructor(private readonly byTap: boolean) {
-    Coming.all.add(this)
+export function announce(byTap: boolean): Coming {
+  let stopped!: (nothing: undefined) => void
+  const page: Coming = {
+    over: false,
+    stopped: new Promise(done => stopped = done),
+    stop() {
+      if (!byTap) return
+      page.over = true
+      stopped(undefined)
+    },
+    end: () => coming.delete(page),
   }
-
-  end() {
-    Coming.all.delete(this)
-  }
+  coming.add(page)
+  return page
 }
