@@ -65,7 +65,9 @@ test('the preview starts at the given picture and closes on a tap', async () => 
   await expect.poll(() => document.querySelector<HTMLImageElement>('img[src$="2.jpg"]')?.naturalWidth).toBe(480)
   const picture = document.querySelector<HTMLImageElement>('img[src$="2.jpg"]')!
   const finger = new Touch({ identifier: 1, target: picture, clientX: 180, clientY: 400 })
-  for (const type of ['touchstart', 'touchend']) picture.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: type === 'touchstart' ? [finger] : [], changedTouches: [finger] }))
+  const tap = () => ['touchstart', 'touchend'].forEach(type => picture.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: type === 'touchstart' ? [finger] : [], changedTouches: [finger] })))
+  await new Promise(done => setTimeout(done, 500))
+  tap()
   await expect.element(page.getByText('2 / 3')).not.toBeInTheDocument()
 })
 
