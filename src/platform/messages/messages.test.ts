@@ -52,6 +52,29 @@ test('a question with a text box stays open on an empty text', async () => {
   const chosen = chooseAction(['拨打电话', { name: '视频通话' }], { title: '联系' })
   await page.getByRole('button', { name: '视频通话' }).click()
   expect(await chosen).toBe(1)
+
+  const again = chooseAction(['拍照'])
+  const beside = () => (document.querySelector('[role=dialog]')!.parentElement!).click()
+  await expect.element(page.getByRole('button', { name: '拍照' })).toBeVisible()
+  beside()
+  await expect.element(page.getByRole('button', { name: '拍照' })).toBeVisible()
+  await new Promise(done => setTimeout(done, 400))
+  beside()
+  expect(await again).toBe(-1)
+})
+
+test('two questions at once are answered each for itself', async () => {
+  await openPage('/t/Form')
+  const answers = [ask({ text: '第一问', confirm: '甲' }), askText({ title: '第二问', value: '原因' })]
+  await page.getByRole('alertdialog', { name: '第二问' }).getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '甲' }).click()
+  expect(await Promise.all(answers)).toEqual(['confirm', '原因'])
+  const left = [ask({ text: '第三问' }), ask({ text: '第四问' })]
+  history.back()
+  await expect.element(page.getByText('第四问')).not.toBeInTheDocument()
+  await expect.element(page.getByText('第三问')).toBeVisible()
+  history.back()
+  expect(await Promise.all(left)).toEqual(['dismiss', 'dismiss'])
 })
 
 test('a mask belongs to its page, and hiding it leaves the message', async () => {

@@ -24,7 +24,7 @@ export interface TextQuestion extends Question {
 export interface Choice { name: string; color?: string; disabled?: boolean }
 /** "dismiss": left by the back key, by a tap beside it, or because its page went. */
 export type Outcome = 'confirm' | 'cancel' | 'dismiss'
-export interface Dialog { question: TextQuestion; hasText: boolean; settle: (outcome: Outcome, text: string) => void }
+export interface Dialog { id: number; question: TextQuestion; hasText: boolean; settle: (outcome: Outcome, text: string) => void }
 export interface Sheet { title?: string; cancel?: string; choices: Choice[]; settle: (index: number) => void }
 
 export const shownToast = shallowRef<Toast | null>(null)
@@ -50,19 +50,27 @@ export function boundToPage(dismiss: () => void) {
   return () => offs.forEach(off => off?.())
 }
 
+let opened = 0
+let openedAt = 0
+
+/** A tap beside a question or sheet. The second half of the double tap that opened it counts as none. */
+export const tappedBeside = (dismiss: () => void) => { if (Date.now() - openedAt > 350) dismiss() }
+
 function openDialog(question: TextQuestion, hasText: boolean) {
   return new Promise<{ outcome: Outcome; text: string }>((done) => {
     const dialog: Dialog = {
+      id: ++opened,
       question,
       hasText,
       settle(outcome, text) {
         unbind()
-        dialogs.value = dialogs.value.filter(other => other.settle !== dialog.settle)
+        dialogs.value = dialogs.value.filter(other => other.id !== dialog.id)
         done({ outcome, text })
       },
     }
     const unbind = boundToPage(() => dialog.settle('dismiss', ''))
     dialogs.value = [...dialogs.value, dialog]
+    openedAt = Date.now()
   })
 }
 
@@ -85,6 +93,7 @@ export function chooseAction(choices: (string | Choice)[], { title, cancel = 'å
       done(index)
     }
     const unbind = boundToPage(() => settle(-1))
+    openedAt = Date.now()
     sheet.value = { title, cancel, choices: choices.map(choice => typeof choice === 'string' ? { name: choice } : choice), settle }
   })
 }
