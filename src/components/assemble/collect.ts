@@ -4,12 +4,12 @@ import type { AssembleAddDescriptor, UploadRow } from './types'
 
 const isUpload = (row: AssembleAddDescriptor): row is UploadRow => [12, 14, 102].includes(row.type)
 
-const verb = ({ type }: AssembleAddDescriptor) => type === 2 || type === 3 ? '请输入' : '请选择'
-const usualTip = (row: AssembleAddDescriptor) => verb(row) + (row.label ?? '')
+/** What is said when the required value is missing. */
+const tipOf = ({ type, label = '', placeholder, requireTip }: AssembleAddDescriptor) =>
+  requireTip || placeholder || (type === 2 || type === 3 ? '请输入' : '请选择') + label
 
 /** What a row has before anybody touches it. */
 export function beginRow(row: AssembleAddDescriptor) {
-  if (row.require) row.requireTip ??= row.placeholder ?? usualTip(row)
   if (isUpload(row)) {
     row.files ??= []
     row.urls ??= String(row.value ?? '')
@@ -42,7 +42,7 @@ export async function collectAssembleForm(adds: AssembleAddDescriptor[], item?: 
   const missing = adds.find(row => row.require && (row.show ?? true) && !isFilled(row))
   if (missing) {
     missing.seeFun?.()
-    return void toast(missing.requireTip || usualTip(missing))
+    return void toast(tipOf(missing))
   }
   try {
     // One after the other: a phone has no memory for everything at once.

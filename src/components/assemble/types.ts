@@ -111,7 +111,7 @@ interface Row<Type extends number, Value = string | number | null> extends RowLo
   /** Gives several request fields at once, in place of `key`. */
   keyFun?(row: any): Record<string, any> | null | undefined | void
   require?: boolean
-  /** Said when the required value is missing; the row has usual words for it. */
+  /** Said when the required value is missing, in place of `placeholder` or the usual words. */
   requireTip?: string
   /** False: not drawn and not asked for, but sent. */
   show?: boolean

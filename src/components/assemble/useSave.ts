@@ -4,7 +4,10 @@ import { usePage } from '@/platform/pages'
 import { collectAssembleForm } from './collect'
 import type { AssembleAddModel } from './types'
 
-/** Sends a form, tells how that went, and goes back. Only the opener hears of it: other pages keep their lists. */
+/**
+ * Sends a form, tells how that went, and goes back. Only the opener hears of it: other pages keep their lists.
+ * A page with more around its rows than `AssembleAdd` draws (tabs, a panel below) uses `AssembleAddRows` and this.
+ */
 export function useSave(model: () => AssembleAddModel) {
   const page = usePage()
   const { sending, once } = sendLock()

@@ -1,6 +1,7 @@
 import { useAction } from '@/platform/lock'
+import { toast } from '@/platform/messages'
 
-/** Deletes a record of a list: asks first, and tells how it went in the same words everywhere. */
+/** Deletes a record: asks first, and tells how it went in the same words everywhere. */
 export function useDeletion() {
   const { act } = useAction()
   return (send: () => Promise<{ code: number }>, then: () => unknown) => act({
@@ -8,7 +9,10 @@ export function useDeletion() {
     loading: '正在删除中...',
     // Only the code: whatever else the server says is not shown here.
     send: async () => ({ code: (await send()).code }),
-    done: '删除成功', refused: '删除失败', failed: '删除异常',
-    then,
+    done: '', refused: '删除失败', failed: '删除异常',
+    then() {
+      toast('删除成功')
+      return then()
+    },
   })
 }

@@ -81,7 +81,7 @@ export interface FilterModel {
   placeholder?: string
   keyWord?: string
   areaid?: number | null
-  level?: number | null
+  level?: number | string | null
   defaultAreaName?: string
   defaultAreaid?: number
   showArea?: boolean
