@@ -54,7 +54,8 @@ function moved() {
   const top = topPage()
   // A link to the page that is shown: the browser has only wiped its mark.
   if (top && !history.state && decodeText(readAddress().url) === decodeText(top.url)) takeEntry(top)
-  if (arrived() || mark().page === top?.id) return
+  mark()
+  if (arrived()) return
   giveUp()
   if (!isWaiting('follow')) void inTurn('follow', () => follow())
 }
