@@ -170,8 +170,9 @@ test('texts are taken as typed; tables, choices, groups and buttons keep the rec
   expect([hear('open'), adds[3].isOpen]).toEqual([[adds[3]], true])
 
   const before = hear('change').length
-  await userEvent.fill(screen.getByPlaceholder('请输入电话'), '0591')
-  expect(adds[4].value).toEqual([['', '0591', 12]])
+  // Whatever is pasted stays one line.
+  await userEvent.fill(screen.getByPlaceholder('请输入电话'), '0591\n8888')
+  expect(adds[4].value).toEqual([['', '05918888', 12]])
   expect(hear('change').length).toBe(before + 1)
   await press('+ 新建')
   expect(buttonFun).toHaveBeenCalledOnce()
