@@ -45,7 +45,8 @@ export function restoreHomeMenu(tree: HomeMenuEntry[], holder?: { value: HomeMen
     const saved: HomeMenuEntry[] = JSON.parse(text)
     const flat = (nodes: MenuNode[]): MenuNode[] => nodes.flatMap(node => [node, ...flat(node.child ?? [])])
     const known = flat(tree)
-    const kept = saved.flatMap(entry => known.filter(node => sameCode(node.menuUrl, entry.menuUrl)).map(() => entry))
+    // What opens an entry may have changed since it was saved.
+    const kept = saved.flatMap(entry => known.filter(node => sameCode(node.menuUrl, entry.menuUrl)).map(({ routeLink, child }) => ({ ...entry, routeLink, child })))
     useApplication().homeMenuList = kept
     if (holder) holder.value = kept
   } catch (fault) {
@@ -69,12 +70,28 @@ export const openHomeEntry = (entry: HomeMenuEntry) => once(async () => {
   page.emit('menuItem', toRaw(entry))
 })
 
-/** The opened page takes the last list and removes it when it goes. */
+const openSubPages = () => openPages().filter(({ route }) => `/${route}` === subPage).length
+
+/** Each open page of entries has its list in the store, in their order. */
 async function openGroup(child: HomeMenuEntry[], menuName?: string) {
   const { homeSubGridList } = useApplication()
-  const pages = openPages().length
   homeSubGridList.push(child)
   await openPage(withTitle(subPage, menuName))
   // Not opened, as without a network: nobody else would take the list away.
-  if (openPages().length === pages) homeSubGridList.pop()
+  homeSubGridList.splice(openSubPages())
+}
+
+const groupNamed = (name: string | undefined, nodes: HomeMenuEntry[]): HomeMenuEntry | undefined => {
+  for (const node of nodes) {
+    const found = node.child && (node.menuName === name ? node : groupNamed(name, node.child))
+    if (found) return found
+  }
+}
+
+/** What the page of entries that opens just now shows. When the forward key opens it nobody has put a list there, and its title tells the group. */
+export function subPageEntries(title?: string) {
+  const { homeSubGridList } = useApplication()
+  const place = Math.max(0, openSubPages() - 1)
+  const entries: HomeMenuEntry[] = homeSubGridList[place] ??= groupNamed(title, getHomeMenuList())?.child ?? []
+  return { entries, drop: () => void homeSubGridList.splice(place) }
 }

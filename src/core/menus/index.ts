@@ -1,5 +1,5 @@
 export * from './MenuUtil'
-export { GRID_LIMIT, getHomeMenuList, openHomeEntry, restoreHomeMenu, saveHomeMenu, type HomeMenuEntry } from './homeEntries'
+export { GRID_LIMIT, getHomeMenuList, openHomeEntry, restoreHomeMenu, saveHomeMenu, subPageEntries, type HomeMenuEntry } from './homeEntries'
 export { HomeApi, type Banner } from './HomeApi'
 export { menuKey } from './homeGrid'
 export { deviceStore } from './menuCache'

@@ -75,7 +75,9 @@ describe('the older pages', () => {
     expect(useApplication().homeSubGridList).toHaveLength(2)
     await goBack()
     expect(tilesOf('main')).toEqual(['桥梁', '隧道', '涵洞'])
-    await goBack()
+    history.forward()
+    await vi.waitFor(() => expect(tilesOf('main')).toContain('隧道档案'))
+    await goBack(2)
     expect(useApplication().homeSubGridList).toEqual([])
   })
 
