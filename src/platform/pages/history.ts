@@ -12,16 +12,15 @@ export function mark(): Mark {
   return history.state
 }
 
-const markOf = ({ id, at }: Page): Mark => ({ page: id, at })
-const hash = ({ url }: Page) => `#${url}`
-
-export function addEntry(page: Page) {
-  history.pushState(markOf(page), '', hash(page))
+/** A new entry, for a page that is still to come. */
+export function addEntry(url: string) {
+  history.pushState({ page: '', at: mark().at + 1 } satisfies Mark, '', `#${url}`)
   mark()
 }
 
-export function takeEntry(page: Page) {
-  history.replaceState(markOf(page), '', hash(page))
+/** The entry that we are at belongs to this page. */
+export function takeEntry({ id, at, url }: Page) {
+  history.replaceState({ page: id, at } satisfies Mark, '', `#${url}`)
   mark()
 }
 

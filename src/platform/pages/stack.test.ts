@@ -152,12 +152,17 @@ test('the back key pops, the forward key and a typed address open anew, unknown 
   agree()
 })
 
-test('the back key during a slow opening gives the opening up', async () => {
+test('the back key during a slow opening gives up that page and no other', async () => {
   await openPage('/t/List?name=a')
   const slow = openPage('/t/Slow?name=slow')
+  await new Promise(done => setTimeout(done, 20))
   history.back()
   await slow
-  await soon(() => expect(routes()).toEqual(['t/First']))
+  await soon(agree)
+  expect(routes()).toEqual(['t/First', 't/List'])
+  // The key comes back to it.
+  history.forward()
+  await soon(() => expect(shown()).toBe('slow'))
   agree()
 })
 

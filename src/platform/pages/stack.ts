@@ -76,17 +76,28 @@ async function follow(mayLeave = false) {
   const below = stack.findIndex(page => page.id === state.page)
   if (below >= 0) return closeAbove(below)
   const coming = announce(true)
-  const page = await make(readAddress(), silentChannel(), coming)
+  await fill(readAddress(), silentChannel(), coming)
   coming.end()
-  // The user has gone on meanwhile, and the next turn follows.
-  if (coming.over) return
-  if (!page) return goTo(top)
-  page.at = mark().at
-  takeEntry(page)
+}
+
+/** Fetches the page for the history entry that we are at and puts it on top of those before it. Tells whether it is there. */
+async function fill(address: Address, opener: Channel, coming: Coming) {
+  const top = topPage()
+  const { at } = mark()
+  const page = await make(address, opener, coming)
+  // The user has gone elsewhere meanwhile, and the next turn follows.
+  if (coming.over) return false
+  if (!page) {
+    if (top) await goTo(top)
+    return false
+  }
+  page.at = at
+  await goTo(page)
   await settle(() => {
-    while (stack.length && topPage()!.at >= page.at) stack.pop()!.close()
+    while (stack.length && topPage()!.at >= at) stack.pop()!.close()
     stack.push(page)
-  })
+  }, coming)
+  return true
 }
 
 /** The page has been asked and lets the user go. */
@@ -139,17 +150,14 @@ const closeAbove = (index: number) => settle(() => {
 
 const baseOf = (page = topPage()) => page?.route ?? '/'
 
-/** Fetches a page when its turn has come and puts it in its place. Gives the channel to it; a silent one when it can't be had. */
-function bring(kind: 'open' | 'replace' | 'relaunch', address: Address, listeners: Listeners = {}, place: (page: Page, coming: Coming) => Promise<void>, byTap = false) {
+/** Lets a page come when its turn has come. Gives the channel to it; a silent one when it can't be had. */
+function bring(kind: 'open' | 'replace' | 'relaunch', byTap: boolean, listeners: Listeners = {}, come: (opener: Channel, coming: Coming) => Promise<boolean>) {
   const [near, far] = channelPair()
   for (const [name, fn] of Object.entries(listeners)) near.on(name, fn)
   const coming = announce(byTap)
   return inTurn(kind, async () => {
     try {
-      const page = await make(address, far, coming)
-      if (!page) return silentChannel()
-      await place(page, coming)
-      return near
+      return await come(far, coming) ? near : silentChannel()
     } finally {
       coming.end()
     }
@@ -163,11 +171,12 @@ function bring(kind: 'open' | 'replace' | 'relaunch', address: Address, listener
 function open(from: Page | undefined, url: string, listeners?: Listeners, waits = launching): Promise<Channel> {
   const laidOut = !!from && from === topPage() && !from.isReady
   if (somethingComes() && !waits && !laidOut) return Promise.resolve(silentChannel())
-  return bring('open', parseAddress(url, baseOf(from)), listeners, async (page, coming) => {
-    page.at = (topPage()?.at ?? -1) + 1
-    addEntry(page)
-    await settle(() => stack.push(page), coming)
-  }, !waits)
+  const address = parseAddress(url, baseOf(from))
+  return bring('open', !waits, listeners, async (opener, coming) => {
+    // Its entry comes first: the back key then gives up this page, and doesn't leave the one below.
+    if (findRoute(address.path)) addEntry(address.url)
+    return fill(address, opener, coming)
+  })
 }
 
 export const openPage = (url: string, listeners?: Listeners) => open(callingPage(), url, listeners)
@@ -175,19 +184,32 @@ export const openPage = (url: string, listeners?: Listeners) => open(callingPage
 export const openInTurn = (url: string, listeners?: Listeners) => open(undefined, url, listeners, true)
 
 /** Puts a page in the place of the one on top. */
-export const replacePage = (url: string, listeners?: Listeners) => bring('replace', parseAddress(url, baseOf()), listeners, async (page, coming) => {
-  const old = topPage()
-  page.at = old?.at ?? mark().at
-  // The back key may have been pressed while the page was coming.
-  await goTo(page)
-  await settle(() => {
-    if (old) stack.pop()!.close()
-    stack.push(page)
-  }, coming)
-})
+export function replacePage(url: string, listeners?: Listeners) {
+  const address = parseAddress(url, baseOf())
+  return bring('replace', false, listeners, async (opener, coming) => {
+    const page = await make(address, opener, coming)
+    if (!page) return false
+    const old = topPage()
+    page.at = old?.at ?? mark().at
+    // The back key may have been pressed while the page was coming.
+    await goTo(page)
+    await settle(() => {
+      if (old) stack.pop()!.close()
+      stack.push(page)
+    }, coming)
+    return true
+  })
+}
 
 /** Closes every page and opens this one as the only one. */
-export const relaunch = (url: string, listeners?: Listeners) => bring('relaunch', parseAddress(url, baseOf()), listeners, (page, coming) => becomeOnly(page, false, coming))
+export function relaunch(url: string, listeners?: Listeners) {
+  const address = parseAddress(url, baseOf())
+  return bring('relaunch', false, listeners, async (opener, coming) => {
+    const page = await make(address, opener, coming)
+    if (page) await becomeOnly(page, false, coming)
+    return !!page
+  })
+}
 
 async function becomeOnly(page: Page, keepTabs: boolean, coming: Coming) {
   page.at = stack[0]?.at ?? mark().at
