@@ -9,6 +9,7 @@ import { useApplication } from '@/core/session'
 import { nativeReceiver, registReceiveS } from '@/core/shell'
 import { toast } from '@/platform/messages'
 import { allowTabBar, setWayOut, startPages } from '@/platform/pages'
+import '@/routes'
 
 /** Everything between the document and the first page, in this order. */
 export function startClient(host: string | Element) {

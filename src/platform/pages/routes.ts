@@ -17,11 +17,8 @@ export interface PageRoute {
   menu?: MenuCode | MenuCode[]
 }
 
-const files = import.meta.glob<{ default: PageRoute[] }>('/src/{pages,packages}/**/routes.ts', { eager: true })
-
 const table = new Map<string, PageRoute>()
 export const addRoutes = (routes: PageRoute[]) => routes.forEach(route => table.set(route.path, route))
-Object.values(files).forEach(file => addRoutes(file.default))
 
 export const findRoute = (path: string) => table.get(path)
 export const allRoutes = () => [...table.values()]
