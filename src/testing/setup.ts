@@ -6,6 +6,26 @@ import { afterEach } from 'vitest'
 const world = `test-${crypto.randomUUID().slice(0, 8)}`
 Object.assign(globalThis, { veltradaSettings: { defaultLoginMode: 'manual', backend: `${location.origin}/backend/${world}/` } })
 
-afterEach(() => {
+// What a page of one test still asks must not take the answer that the next test arranges.
+let asking = 0
+let lastAsked = 0
+const send = window.fetch
+window.fetch = async (...given) => {
+  asking++
+  lastAsked = performance.now()
+  try {
+    return await send(...given)
+  } finally {
+    asking--
+  }
+}
+const quiet = async () => {
+  const until = performance.now() + 1000
+  do await new Promise(done => setTimeout(done, 10))
+  while ((asking || performance.now() - lastAsked < 40) && performance.now() < until)
+}
+
+afterEach(async () => {
+  if (lastAsked) await quiet()
   document.querySelectorAll('[data-test-host]').forEach(host => host.remove())
 })

@@ -103,9 +103,9 @@ describe('the map page', () => {
 
   it('parts a cluster with a tap, its pill showing up to three pictures', async () => {
     const icons = ['a', 'b', 'a', 'c', 'd']
-    const { root, told, live } = await open({ mapData: [...icons.map((icon, i) => at(118.5 + i * 0.0005, 24.8, icon, { icon: `/${icon}.png` })), at(119.5, 24.8, '远')] })
+    const { root, told, live } = await open({ mapData: [...icons.map((icon, i) => at(118.5 + i * 0.0005, 24.8, icon, { icon: `/static/logo.png?${icon}` })), at(119.5, 24.8, '远')] })
     const pill = root.querySelector<HTMLElement>('.map-count')!
-    expect([pill.textContent, [...pill.querySelectorAll('img')].map(img => img.src.at(-5)).join('')]).toEqual(['5', 'abc'])
+    expect([pill.textContent, [...pill.querySelectorAll('img')].map(img => img.src.at(-1)).join('')]).toEqual(['5', 'abc'])
     pill.click()
     expect(told('click-cluster')[0]).toMatchObject({ count: 5 })
     await vi.waitFor(() => expect(dots(root)).toHaveLength(5))
