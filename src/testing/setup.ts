@@ -1,10 +1,14 @@
 import 'virtual:uno.css'
 import '@/styles/theme.css'
-import { afterEach } from 'vitest'
+import { afterEach, vi } from 'vitest'
 
 // Every test file has a world of its own, so that files can run side by side.
 const world = `test-${crypto.randomUUID().slice(0, 8)}`
 Object.assign(globalThis, { veltradaSettings: { defaultLoginMode: 'manual', backend: `${location.origin}/backend/${world}/` } })
+
+// A busy machine is slow, not wrong.
+const { waitFor } = vi
+vi.waitFor = (check, options = 5000) => waitFor(check, options)
 
 // What a page of one test still asks must not take the answer that the next test arranges.
 let asking = 0

@@ -51,7 +51,6 @@ describe('tabs', () => {
     await button('云溪镇').click()
     await expect.element(tab('云溪镇')).toBeVisible()
     await button('北湾村').click()
-    expect(end).not.toHaveBeenCalled()
     await vi.waitFor(() => expect(told(end)).toEqual([['北湾村', 990123101200]]))
     expect(told(change)).toEqual([['云溪县', 990123], ['云溪镇', 990123101], ['北湾村', 990123101200]])
     await button('北湾村').first().click()

@@ -57,7 +57,7 @@ describe('the filter panel', () => {
     await button('重置').click()
     expect(record.items.map(item => item.selecteds ?? item.pickerValue)).toEqual([[], [], '台风排查'])
     expect(told('filterCallback')).toEqual([])
-    await vi.waitFor(() => button('确定').first().click({ timeout: 500 }))
+    await button('确定').first().click()
     expect(told('filterCallback')).toHaveLength(1)
   })
 
