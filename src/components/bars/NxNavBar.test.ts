@@ -13,7 +13,7 @@ vi.mock('@/core/leavePage', { spy: true })
 
 beforeEach(() => { vi.clearAllMocks() })
 
-test('steps back by the rule of its page: in the page stack, or through the shell', async () => {
+test('steps back by the rule of its page: in the page stack, or through the shell, which a double tap asks once', async () => {
   const cases: [string, Record<string, unknown>, ('shell' | 'pages' | 'clickLeft')][] = [
     ['androidh5', {}, 'shell'],
     ['iosh5', {}, 'pages'],
@@ -30,7 +30,9 @@ test('steps back by the rule of its page: in the page stack, or through the shel
     const clickLeft = vi.fn()
     const { unmount } = mountOnPage(NxNavBar, { title: '任务详情', onClickLeft: clickLeft, ...props })
     useApplication().mode = mode as LoginMode
-    await screen.getByRole('button', { name: '返回' }).click()
+    const arrow = screen.getByRole('button', { name: '返回' }).element() as HTMLElement
+    arrow.click()
+    if (way === 'shell') arrow.click()
     const took = { shell: vi.mocked(shell.webBackward), pages: vi.mocked(leavePage), clickLeft }
     for (const [name, fn] of Object.entries(took)) expect(fn.mock.calls.length, `${mode} ${JSON.stringify(props)}: ${name}`).toBe(name === way ? 1 : 0)
     unmount()

@@ -1,4 +1,4 @@
-import { leavePage } from '@/core/leavePage'
+import { askShell, leavePage } from '@/core/leavePage'
 import { isMode, isMTByType, LoginMode } from '@/core/mode'
 import { webBackward } from '@/core/shell'
 import type { Page } from '@/platform/pages'
@@ -9,6 +9,6 @@ export type ShellBack = 'never' | 'androidh5' | 'ohh5' | 'always'
 /** What a tap on a back arrow does. */
 export function arrowBack(page: Page, by: ShellBack = 'androidh5') {
   const asks = by === 'always' ? isMTByType() : by === 'androidh5' ? isMode(LoginMode.AndroidH5) : by === 'ohh5' && isMode(LoginMode.OHH5)
-  if (asks) webBackward()
+  if (asks) askShell(page, webBackward)
   else void leavePage(page)
 }
