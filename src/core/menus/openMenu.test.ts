@@ -38,6 +38,8 @@ test('inside the shell a group gets a web view of its own and an entry goes to t
   inMode('iosh5')
   await menuStart(group)
   await menuStart(feature)
+  // A double tap.
+  await menuStart(feature)
   await menuStart(moreMenu)
   await openSettings()
   expect(told.map(({ type, data }) => [type, data])).toEqual([

@@ -7,9 +7,19 @@ import { moreMenu, queryText, sameCode, withTitle, type MenuNode } from './MenuN
 
 const routeOf = ({ path, routeLink, reserve1 }: MenuNode) => path || routeLink || reserve1
 
+let lastTold = { what: '', at: -Infinity }
+/** The shell takes a moment to open something, and the second of two quick taps would open it twice. */
+function tellOnce(tell: () => void, what: unknown) {
+  const told = { what: JSON.stringify(what), at: performance.now() }
+  if (told.what === lastTold.what && told.at - lastTold.at < 600) return
+  lastTold = told
+  tell()
+}
+const openInShell = (node: MenuNode) => tellOnce(() => h5HomeMenuClick(node), node)
+
 /** Opens a page of ours: inside the shell in a web view of its own, elsewhere on top of this page. */
 export async function openOwnPage(url: string, { backNavType = 1, hidesStatusBar = true } = {}) {
-  if (isMTByType()) openNewWebview(url, backNavType, hidesStatusBar)
+  if (isMTByType()) tellOnce(() => openNewWebview(url, backNavType, hidesStatusBar), url)
   else return openPage(url)
 }
 
@@ -26,7 +36,7 @@ export async function menuStart(node: MenuNode) {
     const page = await openOwnPage('/pages/home/MenuChild')
     return page?.emit('menu', { menu: toRaw(node) })
   }
-  if (isMTByType()) return h5HomeMenuClick(node)
+  if (isMTByType()) return openInShell(node)
   if (sameCode(node.menuNo, moreMenu.menuNo)) return switchTab('/pages/workbench/WorkbenchApp')
   const route = routeOf(node)
   return route ? openFeature(node, route) : toast('路径为空')
@@ -42,8 +52,8 @@ export async function mineMenuStart(node: MenuNode) {
   }
   const route = routeOf(node)
   if (route) return openFeature(node, route)
-  return isMTByType() ? h5HomeMenuClick(node) : toast('路径为空')
+  return isMTByType() ? openInShell(node) : toast('路径为空')
 }
 
 export const openSettings = (title = '设置') =>
-  isMTByType() ? h5HomeMenuClick({ menuName: title, reserve1: settingsUrl(title) }) : openPage(settingsUrl(title))
+  isMTByType() ? openInShell({ menuName: title, reserve1: settingsUrl(title) }) : openPage(settingsUrl(title))
