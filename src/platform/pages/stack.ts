@@ -173,6 +173,7 @@ function open(from: Page | undefined, url: string, listeners?: Listeners, waits 
   if (somethingComes() && !waits && !laidOut) return Promise.resolve(silentChannel())
   const address = parseAddress(url, baseOf(from))
   return bring('open', !waits, listeners, async (opener, coming) => {
+    if (coming.over) return false
     // Its entry comes first: the back key then gives up this page, and doesn't leave the one below.
     if (findRoute(address.path)) addEntry(address.url)
     return fill(address, opener, coming)
