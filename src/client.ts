@@ -6,7 +6,7 @@ import { leavePage } from '@/core/leavePage'
 import { isMTByType } from '@/core/mode'
 import { registerInterceptor } from '@/core/request'
 import { useApplication } from '@/core/session'
-import { nativeReceiver, registReceiveS } from '@/core/shell'
+import { nativeReceiver, registReceiveS, webBackward } from '@/core/shell'
 import { toast } from '@/platform/messages'
 import { allowTabBar, setWayOut, startPages } from '@/platform/pages'
 import '@/routes'
@@ -21,7 +21,7 @@ export function startClient(host: string | Element) {
   app.mount(host)
   // The shell has its own.
   allowTabBar(() => !isMTByType())
-  setWayOut({ offered: isMTByType, leave: leavePage })
+  setWayOut({ offered: isMTByType, leave: leavePage, step: webBackward })
   return startPages('/pages/login/Splash', {
     launch(options) {
       useApplication().prefixURL = ''

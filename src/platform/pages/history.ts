@@ -24,6 +24,17 @@ export function takeEntry({ id, at, url }: Page) {
   mark()
 }
 
+/** The mark of an entry that lies below the first page and only hears the back key. */
+export const OUT = 'out'
+
+/** Puts such an entry below the page. */
+export function addOut(page: Page) {
+  history.replaceState({ page: OUT, at: page.at } satisfies Mark, '')
+  addEntry(page.url)
+  page.at = mark().at
+  takeEntry(page)
+}
+
 let travelling: (() => void) | null = null
 /** Tells a journey of our own that the browser has moved; false when there is none, so that it was the user. */
 export function arrived() {

@@ -1,9 +1,9 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { createApp, defineComponent, h, onMounted, onUnmounted } from 'vue'
+import { createApp, defineComponent, h, onMounted, onUnmounted, ref } from 'vue'
 import { decodeText } from './address'
 import PageHost from './PageHost.vue'
 import {
-  addRoutes, goBack, onBackPress, onHide, onLoad, onReady, onShow, onUnload, openPage, openPages, relaunch, replacePage, startPages, switchTab, topPage, usePage,
+  addRoutes, goBack, onBackPress, onHide, onLoad, onReady, onShow, onUnload, openPage, openPages, relaunch, replacePage, setWayOut, startPages, switchTab, topPage, usePage,
   type Page,
 } from '.'
 
@@ -284,6 +284,43 @@ test('what a page started ends with it, and never closes another', async () => {
   await goBack()
   expect(await gone).toBe(true)
   expect(routes()).toEqual(['t/First'])
+})
+
+test('inside a host the first page hears the back key, and only then is left', async () => {
+  const step = vi.fn()
+  setWayOut({ offered: () => true, leave: vi.fn(), step })
+  const tap = () => document.body.click()
+  tap()
+  tap()
+  agree()
+  const open = ref(true)
+  const off = topPage()!.hook('back', () => open.value && !(open.value = false))
+  history.back()
+  await soon(() => expect(open.value).toBe(false))
+  await soon(agree)
+  expect(step).not.toHaveBeenCalled()
+
+  // Pages above it come and go as ever, also by several steps at once.
+  await openPage('/t/List?name=a')
+  await openPage('/t/List?name=b')
+  agree()
+  history.go(-3)
+  await soon(() => expect(routes()).toEqual(['t/First']))
+  await soon(agree)
+  await openPage('/t/List?name=c')
+  await goBack()
+  agree()
+  expect(step).not.toHaveBeenCalled()
+
+  history.back()
+  await soon(() => expect(step).toHaveBeenCalledOnce())
+  agree()
+  // The host kept it open after all.
+  tap()
+  history.back()
+  await soon(() => expect(step).toHaveBeenCalledTimes(2))
+  off()
+  setWayOut({ offered: () => false, leave: vi.fn(), step })
 })
 
 test('a hundred pages leave nothing behind', async () => {

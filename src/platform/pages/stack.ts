@@ -1,7 +1,7 @@
 import { computed, nextTick, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { decodeText, parseAddress, parseQuery, type Address, type Query } from './address'
 import { channelPair, silentChannel, type Channel } from './channel'
-import { addEntry, arrived, goTo, mark, takeEntry, travel } from './history'
+import { addEntry, addOut, arrived, goTo, mark, OUT, takeEntry, travel } from './history'
 import { callingPage, Page, type BackPress } from './page'
 import { findRoute } from './routes'
 import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
@@ -31,8 +31,14 @@ export const getLaunchOptions = () => launchOptions
 export const openPages = () => stack.map(page => ({ route: page.route.slice(1), query: page.query }))
 export const topPage = () => stack.at(-1)
 
-interface WayOut { offered: () => boolean; leave: (page: Page) => unknown }
-/** What the arrow of a first page does, where there is something to go back to outside this document. */
+interface WayOut {
+  /** There is something to go back to outside this document. */
+  offered: () => boolean
+  /** What the arrow of a first page does. */
+  leave: (page: Page) => unknown
+  /** The back key on a first page that nothing holds. */
+  step: () => void
+}
 export const wayOut = shallowRef<WayOut>()
 export const setWayOut = (way: WayOut) => { wayOut.value = way }
 
@@ -60,6 +66,18 @@ function moved() {
   if (!isWaiting('follow')) void inTurn('follow', () => follow())
 }
 
+let hears = false
+/**
+ * Where the host closes a document that has no earlier entry, the back key would close a first page together with
+ * whatever lies open over it. An entry below lets the page hear the key. Browsers pass over one that no tap has made.
+ */
+function hearFirst() {
+  const top = topPage()
+  if (hears || !top || stack.length > 1 || mark().page !== top.id || !wayOut.value?.offered()) return
+  hears = true
+  addOut(top)
+}
+
 /** Makes the stack match the history entry that the user went to: back, forward, a typed or linked address. */
 async function follow(mayLeave = false) {
   const top = topPage()
@@ -73,8 +91,18 @@ async function follow(mayLeave = false) {
       return
     }
   }
-  const below = stack.findIndex(page => page.id === state.page)
-  if (below >= 0) return closeAbove(below)
+  const out = state.page === OUT
+  if (out && stack.length === 1) {
+    hears = false
+    top.at = state.at
+    takeEntry(top)
+    return wayOut.value?.step()
+  }
+  const below = out ? 0 : stack.findIndex(page => page.id === state.page)
+  if (below >= 0) {
+    await closeAbove(below)
+    return goTo(stack[below])
+  }
   const coming = announce(true)
   await fill(readAddress(), silentChannel(), coming)
   coming.end()
@@ -272,6 +300,7 @@ export async function startPages(first: string, given: StackHooks = {}) {
   const own = parseQuery(location.search)
   launchOptions = { path: named.path, query: { ...own, ...named.query }, document: own }
   window.addEventListener('popstate', moved)
+  document.addEventListener('click', hearFirst, true)
   document.addEventListener('visibilitychange', () => topPage()?.call(document.hidden ? 'hide' : 'show'))
   watch(() => shownPage.value?.title.value, title => { if (title) document.title = title })
 
