@@ -45,6 +45,17 @@ test('after a lost session all waiting calls share one login and repeat themselv
   expect((await calls('road/section/getRoadSectionPage')).map(call => call.body.pageSize).sort()).toEqual([1, 1, 2, 2])
 })
 
+test('a late refusal of an older session needs no login of its own', async () => {
+  renewal.pause = 20
+  const before = (await calls('admin/login')).length
+  await answerNext({ path: 'district/getP2VList', delay: 300, body: { code: 401 } })
+  const late = httpGet('district/getP2VList')
+  await loseSessions()
+  expect((await httpPost('road/section/getRoadSectionPage', { pageNo: 1, pageSize: 1 })).code).toBe(200)
+  expect((await late).data.length).toBeGreaterThan(10)
+  expect((await calls('admin/login')).length).toBe(before + 1)
+})
+
 test('a refused new login, or a second 401, fails the call and nothing loops', async () => {
   renewal.pause = 20
   const lost = { code: 401, desc: '登录已失效' }

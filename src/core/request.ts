@@ -42,7 +42,8 @@ let newLogin: Promise<void> | null = null
 /** One login for all calls that lost their session together; each then repeats itself, once. */
 async function repeat(options: RequestOptions): Promise<RequestResult> {
   if (options.repeated) throw {}
-  newLogin ??= loginAgain().finally(() => newLogin = null)
+  // An answer to an older session that comes late needs no login of its own.
+  if (options.url.includes(`authKey=${useToken().getAuthKey()}&`)) newLogin ??= loginAgain().finally(() => newLogin = null)
   await newLogin
   return request({ ...options, repeated: true })
 }
