@@ -40,7 +40,7 @@ function invoke(options: RequestOptions) {
 let newLogin: Promise<void> | null = null
 
 /** One login for all calls that lost their session together; each then repeats itself, once. */
-async function repeat(options: RequestOptions): Promise<RequestResult> {
+async function reloginAndReplay(options: RequestOptions): Promise<RequestResult> {
   if (options.repeated) throw {}
   // An answer to an older session that comes late needs no login of its own.
   if (options.url.includes(`authKey=${useToken().getAuthKey()}&`)) newLogin ??= loginAgain().finally(() => newLogin = null)
@@ -66,7 +66,7 @@ function response(result: RequestResult, options: RequestOptions) {
   const body = result.data
   const code = Number(body?.code)
   const desc = String(body?.desc ?? '')
-  if (code === 401 && result.status === 200 && !foreign(options.url) && !options.url.includes(loginPath)) return repeat(options)
+  if (code === 401 && result.status === 200 && !foreign(options.url) && !options.url.includes(loginPath)) return reloginAndReplay(options)
   if (code === 400) {
     if (/1401|1402/.test(desc)) {
       toast(desc, { icon: 'error', duration: 3000 })
@@ -79,7 +79,8 @@ function response(result: RequestResult, options: RequestOptions) {
   return result
 }
 
-export const registerInterceptor = () => intercept({ invoke, response })
+const requestInterceptor = { invoke, response }
+export const registerInterceptor = () => intercept(requestInterceptor)
 
 /** Settle with the body for every code; fail only when there was no answer or the new login was refused. */
 export const httpGet = async <T = any>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'GET', data })).data
