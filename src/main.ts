@@ -1,3 +1,4 @@
+import '@/platform/older'
 import 'virtual:uno.css'
 import '@/styles/theme.css'
 import { startClient } from '@/client'
