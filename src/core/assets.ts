@@ -18,6 +18,9 @@ export function staticAssetURL(path: string) {
   return prefix ? `${prefix.replace(/\/+$/, '')}/${clean}` : new URL(`./${clean}`, document.baseURI.split('#')[0]).href
 }
 
+/** The address of a picture that code, settings or server name: a whole address stands, a path lies beside the client. */
+export const pictureURL = (path = '') => /^(https?:|data:|blob:|\/\/)/i.test(path) ? path : staticAssetURL(path.replace(/^(\.\.?\/)+/, ''))
+
 /** Markers of this build: its resources stand beside its pages, and it belongs to the project of the about page. */
 export const isMTLocate = () => true
 export const isKvoProject = () => true

@@ -1,5 +1,5 @@
+import type { BottomButton } from '@/components/bars/buttons'
 import type { DateKind } from '@/components/date/wheels'
-import type { BottomButton } from '@/components/form/types'
 import type { FilterCellDescriptor, FilterModel, SwipeAction } from '@/components/listengine/types'
 import type { MediaEntry } from '@/components/media/entries'
 import type { MapMarker, MapPoint } from '@/core/map/MapUtils'

@@ -1,6 +1,6 @@
-import type { BottomButton } from '@/components/form/types'
+import type { BottomButton } from '@/components/bars/buttons'
+import type { Tab, TabTap } from '@/components/bars/TabStrip.vue'
 import type { InspectField } from '@/components/inspect/types'
-import type { Tab, TabTap } from '@/components/fields/TabStrip.vue'
 import type { StatusTag, TagItem } from '@/components/rows/tags'
 import type { MapMarker, MapPoint, MapPolyline } from '@/core/map/MapUtils'
 import type { ApiResponse } from '@/core/request'

@@ -1,11 +1,12 @@
-import type { InputSettings } from '@/components/fields/NxFormInput.vue'
-import type { ChosenArea } from '@/components/fields/areaChoice'
-import type { FieldCheck } from '@/components/fields/settings'
-import type { CardOption, Option } from '@/components/fields/options'
-import type { Tab, TabTap } from '@/components/fields/TabStrip.vue'
+import type { BottomButton } from '@/components/bars/buttons'
+import type { Tab, TabTap } from '@/components/bars/TabStrip.vue'
 import type { DateKind } from '@/components/date/wheels'
-import type { MediaUploadItem } from '@/components/media/useUploads'
+import type { ChosenArea } from '@/components/fields/areaChoice'
+import type { InputSettings } from '@/components/fields/NxFormInput.vue'
+import type { CardOption, Option } from '@/components/fields/options'
+import type { FieldCheck } from '@/components/fields/settings'
 import type { InspectField } from '@/components/inspect/types'
+import type { MediaUploadItem } from '@/components/media/useUploads'
 import type { MapMarker } from '@/core/map/MapUtils'
 import type { ApiResponse } from '@/core/request'
 import type { Channel } from '@/platform/pages'
@@ -57,18 +58,6 @@ export interface AddModel {
   isSimilar?: boolean
   stateType?: number
   similarBtnTitle?: string
-}
-
-/** A button of the bottom bar of a form, detail or list. */
-export interface BottomButton {
-  label: string
-  color?: string
-  /** Outlined instead of filled. */
-  border?: boolean
-  fontsize?: number | string
-  /** An action of the engine ("submit", "cancel", "edit", "delete"); any other button calls `fun`. */
-  type?: string
-  fun?: (item: any) => unknown
 }
 
 interface Field<Type extends number, Value = string | null> {

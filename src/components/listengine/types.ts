@@ -1,4 +1,4 @@
-import type { BottomButton } from '@/components/form/types'
+import type { BottomButton } from '@/components/bars/buttons'
 import type { DateKind } from '@/components/date/wheels'
 import type { GivenStyle } from '@/platform/rpx'
 

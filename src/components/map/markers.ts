@@ -1,4 +1,4 @@
-import { pictureURL } from '@/core/map/pictures'
+import { pictureURL } from '@/core/assets'
 import type { MapMarker } from '@/core/map/MapUtils'
 import type { LiveMap, Marker } from '@/platform/map'
 

@@ -1,5 +1,5 @@
-import type { PickedFile, PickedVideo } from '@/platform/files'
 import { useToken } from '@/core/session'
+import type { PickedFile, PickedVideo } from '@/platform/files'
 
 /** What an image chooser hands over as a whole. */
 export interface PickedImages { tempFiles: PickedFile[]; tempFilePaths?: string[] }
@@ -42,3 +42,6 @@ export const storedAddress = (path: string) =>
 export const entryPath = (entry: MediaEntry) => typeof entry === 'string' ? entry : localPath(entry)
 
 export const displayUrl = (entry: MediaEntry) => typeof entry === 'string' ? storedAddress(entry) : localPath(entry)
+
+/** The stored paths of a record's field ("a.jpg;b.jpg"); pages write "-" where there are none. */
+export const pathsOf = (value: unknown) => String(value ?? '').split(';').filter(path => path && path !== '-')

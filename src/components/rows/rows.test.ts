@@ -2,14 +2,14 @@ import { expect, test, vi } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import { h, type Component } from 'vue'
 import { mountOnPage } from '@/testing/mountOnPage'
-import BottomBtn from './BottomBtn.vue'
 import EditCell from './EditCell.vue'
-import NxBottomBtn from './NxBottomBtn.vue'
 import NxEventCell from './NxEventCell.vue'
 import NxPatrolCell from './NxPatrolCell.vue'
 import NxSingleRow from './NxSingleRow.vue'
 import NxTagKey from './NxTagKey.vue'
 import NxTagV from './NxTagV.vue'
+import PatrolCell from './PatrolCell.vue'
+import { patrolTagStyle } from './patrolTag'
 import RequiredCell from './RequiredCell.vue'
 import { tagStyle, type TagLook } from './tags'
 
@@ -94,29 +94,6 @@ test('a patrol card shows the record it is given at the time', async () => {
   await expect.poll(text).toBe('Y031--')
 })
 
-test('bottom bars show the buttons asked for, and none take no space', async () => {
-  const mode = (name: string, shown = true) => ({ name, show: shown })
-  const cases: [Component, Record<string, any>, string[]][] = [
-    [NxBottomBtn, { leftMode: mode('删除'), centerMode: mode('转发'), rightMode: mode('签收') }, ['删除', '转发', '签收']],
-    [NxBottomBtn, { centerMode: mode('确定'), rightMode: { name: '没有' } }, ['确定']],
-    [NxBottomBtn, { leftMode: mode('删除', false) }, []],
-    [BottomBtn, {}, ['取消', '提交']],
-    [BottomBtn, { leftShow: false, rightText: '保存' }, ['保存']],
-    [BottomBtn, { btnModel: 'single', leftText: '左', rightShow: false }, ['确定']],
-    [BottomBtn, { btnModel: 'other' }, []],
-  ]
-  for (const [component, props, names] of cases) {
-    const { buttons, root, unmount } = show(component, props)
-    expect(buttons(), JSON.stringify(props)).toEqual(names)
-    if (!names.length) expect(root.scrollHeight - root.clientHeight).toBe(0)
-    unmount()
-  }
-  const rightClick = vi.fn()
-  show(BottomBtn, { onRightClick: rightClick })
-  await button('提交').click()
-  expect(rightClick).toHaveBeenCalledWith('')
-})
-
 test('form rows show the mark, the value or its placeholder, and open what chooses the value', async () => {
   const handleClick = vi.fn()
   const { text, props, root } = show(EditCell, { title: '检查日期', require: true, placeholder: '请选择', inputValue: '', rightIcon: false, handleClick })
@@ -133,4 +110,20 @@ test('form rows show the mark, the value or its placeholder, and open what choos
   await screen.getByText('（米）').click()
   expect(cellClick).toHaveBeenCalledWith('')
   expect(show(RequiredCell, { title: '备注', required: false }).text()).toBe('备注')
+})
+
+test('tags of patrols take their colours from the palette or from a colour of their own', () => {
+  expect(patrolTagStyle({ label: '', color: 'green' })).toEqual({ background: '#ffffff', color: '#2e7d32', border: '1px solid #c8e6c9' })
+  expect(patrolTagStyle({ label: '', color: '#2e7d32', hollow: true })).toEqual({ background: 'rgba(46, 125, 50, 0.15)', color: '#2e7d32', border: 'none' })
+  for (const color of [undefined, 'pink', '#fff']) expect(patrolTagStyle({ label: '', color, hollow: true }).color).toBe('#757575')
+})
+
+test('the card of a patrol summary counts only what there is', async () => {
+  const { props } = mountOnPage(PatrolCell, { title: '汛期排查', count: 3 as number | string, list: [{ label: '备注', value: '' }, { label: '次数', value: 0 }] })
+  await expect.element(screen.getByText('3次')).toBeVisible()
+  expect(screen.getByRole('definition').elements().map(value => value.textContent)).toEqual(['-', '0'])
+  for (const none of [0, '0次']) {
+    props.count = none
+    await expect.element(screen.getByText(/次$/)).not.toBeInTheDocument()
+  }
 })

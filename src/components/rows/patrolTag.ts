@@ -20,7 +20,7 @@ function coloursOf(color = 'gray') {
   return [`rgba(${rgb}, 0.15)`, color, `rgba(${rgb}, 0.6)`]
 }
 
-export function tagStyle({ color, hollow }: PatrolTag) {
+export function patrolTagStyle({ color, hollow }: PatrolTag) {
   const [background, text, border] = coloursOf(color)
   return hollow ? { background, color: text, border: 'none' } : { background: '#ffffff', color: text, border: `1px solid ${border}` }
 }

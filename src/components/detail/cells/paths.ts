@@ -1,2 +1,0 @@
-/** The stored paths of a row; pages write "-" where there are none. */
-export const pathsOf = (value: unknown) => String(value ?? '').split(';').filter(path => path && path !== '-')
