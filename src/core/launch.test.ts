@@ -1,5 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest'
 import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { settings } from '@/settings'
 import { useApplication } from './session'
 

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { page as screen } from 'vitest/browser'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { page as screen } from 'vitest/browser'
 import { useApplication, useToken } from '@/core/session'
 import { settings } from '@/settings'
 import { mountOnPage } from '@/testing/mountOnPage'

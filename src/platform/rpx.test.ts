@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { createApp } from 'vue'
-import Fixture from './Rpx.fixture.vue'
 import { length, rpx, rpxToPx } from './rpx'
+import Fixture from './Rpx.fixture.vue'
 
 test('750 layout units are the width of the page, wherever they are written', () => {
   createApp(Fixture).mount(document.body.appendChild(document.createElement('div')))

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import { reactive, type Component } from 'vue'
 import { mountOnPage } from '@/testing/mountOnPage'
-import type { Option } from './options'
 import NxCardChoice from './NxCardChoice.vue'
 import NxFormChoice from './NxFormChoice.vue'
+import type { Option } from './options'
 
 const columns = ['甲', '乙', '丙'].map((name, i) => ({ name, value: i + 1 }))
 

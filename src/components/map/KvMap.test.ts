@@ -1,5 +1,5 @@
-import { page as screen } from 'vitest/browser'
 import { afterEach, describe, expect, it, test, vi } from 'vitest'
+import { page as screen } from 'vitest/browser'
 import { liveMaps, type LiveMap } from '@/platform/map'
 import { mountOnPage } from '@/testing/mountOnPage'
 import KvMap from './KvMap.vue'

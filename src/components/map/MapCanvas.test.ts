@@ -1,5 +1,5 @@
-import { page } from 'vitest/browser'
 import { expect, it, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { liveMaps } from '@/platform/map'
 import { settings } from '@/settings'
 import { mountOnPage } from '@/testing/mountOnPage'

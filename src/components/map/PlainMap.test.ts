@@ -1,5 +1,5 @@
-import { userEvent } from 'vitest/browser'
 import { afterEach, expect, it, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { liveMaps, type LiveMap } from '@/platform/map'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { scriptLines, splitColour } from './lines'

@@ -1,5 +1,5 @@
-import { boxOf } from '@/core/map/places'
 import type { MapMarker } from '@/core/map/MapUtils'
+import { boxOf } from '@/core/map/places'
 import { drawClusters, type LiveMap } from '@/platform/map'
 import { markerPicture } from './markers'
 

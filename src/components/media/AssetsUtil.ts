@@ -1,5 +1,5 @@
-import { getUserInfo } from '@/core/user'
 import { formatNow } from '@/core/text/TimeUtil'
+import { getUserInfo } from '@/core/user'
 import { exportCanvas, loadPicture, toBlob, type PictureInfo } from '@/platform/files'
 
 /**

@@ -1,5 +1,5 @@
-import { page } from 'vitest/browser'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { reactive } from 'vue'
 import { useApplication, useToken } from '@/core/session'
 import { getNativeBridge } from '@/core/shell'

@@ -1,5 +1,5 @@
-import { page } from 'vitest/browser'
 import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { defineComponent, h } from 'vue'
 import { loadPicture } from '@/platform/files'
 import { useAction } from '@/platform/lock'

@@ -1,5 +1,5 @@
-import { cdp, page } from 'vitest/browser'
 import { expect, test, vi } from 'vitest'
+import { cdp, page } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { settings } from '@/settings'
 import { mountOnPage } from '@/testing/mountOnPage'

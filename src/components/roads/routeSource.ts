@@ -1,7 +1,7 @@
+import type { RowsAnswer } from '@/components/list'
 import type { PageQuery } from '@/core/request'
 import { RoadAPI, type RoadPath } from '@/core/roads/RoadAPI'
 import { getUserCountyId, getUserInfo, isPatroller } from '@/core/user'
-import type { RowsAnswer } from '@/components/list'
 
 /** Where the routes come from that a user may pick. */
 export interface RouteSource {

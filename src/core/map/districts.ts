@@ -1,6 +1,6 @@
 import type { Position } from '@/platform/map'
-import { askMapService } from './MapUtils'
 import { settings } from '@/settings'
+import { askMapService } from './MapUtils'
 import { toPosition } from './places'
 
 export interface District { name: string; adcode: string; level: string; center: string; polyline?: unknown }

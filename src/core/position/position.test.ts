@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { getCurrentLocation } from '.'
 import { useApplication } from '../session'
+import { getCurrentLocation } from '.'
 
 const globals = ['QRVL_DVR_SDK', 'vombra', 'plvApp', '_dsbridge']
 beforeEach(() => setActivePinia(createPinia()))

@@ -1,5 +1,5 @@
-import { settings } from '@/settings'
 import { goBack, openInTurn } from '@/platform/pages'
+import { settings } from '@/settings'
 import { useToken, type LoginData } from '../session'
 import { UserAuthType } from '../user'
 import { getNativeBridge, parseMessage } from './bridge'

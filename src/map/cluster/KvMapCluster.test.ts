@@ -1,5 +1,5 @@
-import { page as screen } from 'vitest/browser'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { page as screen } from 'vitest/browser'
 import { loginByAccount, registerInterceptor } from '@/core/request'
 import { useApplication } from '@/core/session'
 import { liveMaps, type LiveMap, type Position } from '@/platform/map'

@@ -1,6 +1,6 @@
+import { afterEach, describe, expect, it, test, vi } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import { h, ref, type VNode } from 'vue'
-import { afterEach, describe, expect, it, test, vi } from 'vitest'
 import { liveMaps, type LiveMap, type Position } from '@/platform/map'
 import { settings } from '@/settings'
 import { mountOnPage } from '@/testing/mountOnPage'

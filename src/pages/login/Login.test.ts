@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { addRoutes, openPages, replacePage } from '@/platform/pages'
 import { useToken } from '@/core/session'
+import { addRoutes, openPages, replacePage } from '@/platform/pages'
 import { answerNext, openClient } from '@/testing/client'
 
 // The home page, without what it loads.

@@ -1,5 +1,5 @@
-import { saveFaceImage } from '@/core/signon/faceImage'
 import { useToken } from '@/core/session'
+import { saveFaceImage } from '@/core/signon/faceImage'
 import { accepted, textOf } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { settings } from '@/settings'

@@ -1,7 +1,7 @@
-import { page } from 'vitest/browser'
 import { describe, expect, test, vi } from 'vitest'
-import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
+import { page } from 'vitest/browser'
 import { Page } from '@/platform/pages'
+import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
 import { chooseFiles, chooseImages, chooseVideo, DocumentFault, openDocument, pictureInfo, previewPictures, readAsBase64, readAsDataUrl, SoundPlayer, UnreadableFile } from '.'
 import { readAsText } from './read'
 

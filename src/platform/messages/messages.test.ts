@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
-import { goBack, openPage, openPages, topPage, usePage, type Page } from '@/platform/pages'
 import { useAction } from '@/platform/lock'
+import { goBack, openPage, openPages, topPage, usePage, type Page } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { ask, askText, chooseAction, toast } from '.'
 

@@ -1,8 +1,8 @@
-import { page } from 'vitest/browser'
 import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { openPage, openPages } from '@/platform/pages'
-import { openClient } from '@/testing/client'
 import { settings } from '@/settings'
+import { openClient } from '@/testing/client'
 
 const urls = ['a', 'b', 'a', 'c'].map(name => `${settings.backend}files/${name}.jpg`)
 const start = () => openClient('', '/test/first', [{ path: '/test/first', title: '首页', load: async () => ({ default: { render: () => '首页' } }) }])
