@@ -1,19 +1,4 @@
-import type { P2VArea } from '@/core/areas'
-
 export interface ChosenArea { areaid: number; name: string; level?: number; pAreaid?: number }
-
-/** The areas of the list by their parent, for a picker that walks down one level at a time. */
-export function childrenByParent(areas: readonly P2VArea[], deepest: number) {
-  const children = new Map<number, P2VArea[]>()
-  for (const area of areas) {
-    if (Number(area.level) > deepest) continue
-    const parent = Number(area.pAreaid)
-    const siblings = children.get(parent)
-    if (siblings) siblings.push(area)
-    else children.set(parent, [area])
-  }
-  return (area: { areaid: number }) => children.get(Number(area.areaid)) ?? []
-}
 
 export const isIn = (areas: readonly ChosenArea[], { areaid }: { areaid: number }) => areas.some(area => Number(area.areaid) === Number(areaid))
 export const without = (areas: readonly ChosenArea[], gone: readonly ChosenArea[]) => areas.filter(area => !isIn(gone, area))

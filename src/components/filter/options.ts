@@ -1,5 +1,3 @@
-import { toast } from '@/platform/messages'
-
 /** Takes a place or gives it back, in the list itself, since its page reads it. Single options keep one place at most. */
 export function togglePlace(places: number[], place: number, many = false) {
   const at = places.indexOf(place)
@@ -26,11 +24,4 @@ export const chosenPlaces = ({ index }: FilterOptionGroup) => Array.isArray(inde
 export const hadFilterOption = (groups: readonly FilterOptionGroup[]) => groups.some(group => chosenPlaces(group).length > 0)
 export function clearOptions(groups: FilterOptionGroup[]) {
   for (const group of groups) group.index = Array.isArray(group.index) ? [] : -1
-}
-
-/** Whether a new start or end may stand; it says why not, and the old one stays. */
-export function acceptsRange(changed: 'start' | 'end', start?: number | null, end?: number | null) {
-  if (start == null || end == null || start <= end) return true
-  toast(changed === 'start' ? '开始时间不能大于结束时间' : '结束时间不能小于开始时间')
-  return false
 }

@@ -17,17 +17,23 @@ export interface AreaTreeNode extends P2VArea {
 export type AreaId = number | string | null | undefined
 const same = (a: AreaId, b: AreaId) => String(a) === String(b)
 
-/** The areas below the root area, down to a level; the root itself is no part of it. */
-export function buildAreaTree(areas: readonly P2VArea[], root: AreaId, deepest: number = AreaLevel.Vill): AreaTreeNode[] {
+/** Sorts the list once, down to a level, and then tells quickly what lies right below an area. */
+export function areasByParent(areas: readonly P2VArea[], deepest: number = AreaLevel.Vill) {
   const below = new Map<string, P2VArea[]>()
   for (const area of areas) {
-    if (area.level > deepest) continue
+    if (Number(area.level) > deepest) continue
     const parent = String(area.pAreaid)
     const siblings = below.get(parent)
     if (siblings) siblings.push(area)
     else below.set(parent, [area])
   }
-  const nodesOf = (parent: AreaId): AreaTreeNode[] => (below.get(String(parent)) ?? []).map((area) => {
+  return (parent: AreaId): readonly P2VArea[] => below.get(String(parent)) ?? []
+}
+
+/** The areas below the root area, down to a level; the root itself is no part of it. */
+export function buildAreaTree(areas: readonly P2VArea[], root: AreaId, deepest?: number): AreaTreeNode[] {
+  const below = areasByParent(areas, deepest)
+  const nodesOf = (parent: AreaId): AreaTreeNode[] => below(parent).map((area) => {
     const node: AreaTreeNode = { ...area, text: area.name, value: area.areaid, children: nodesOf(area.areaid) }
     if (!node.children!.length) delete node.children
     return node

@@ -1,5 +1,5 @@
 export { AreaChooseDialogApi, getP2VList, type AreaListResponse } from './AreaChooseDialogApi'
 export {
-  buildAreaTree, collectAreaChain, findAreasById, findAreasByName, getAreaById, getAreaByName, getAreaPathText, getChildAreas, getRootArea,
+  areasByParent, buildAreaTree, collectAreaChain, findAreasById, findAreasByName, getAreaById, getAreaByName, getAreaPathText, getChildAreas, getRootArea,
   type AreaId, type AreaTreeNode, type P2VArea,
 } from './P2VListUtil'
