@@ -44,7 +44,12 @@ export function useMediaStrip({ kind = 'photo', most = 8, stamp, stampAll = fals
   async function stampOneByOne(photos: StripItem[]) {
     for (const photo of photos) {
       if (gone || !photo.file || !items.includes(photo)) continue
-      photo.path = (await addImageWatermark(photo.file.path, null, 'white', 15, stamp!())).tempFilePath
+      try {
+        photo.path = (await addImageWatermark(photo.file.path, null, 'white', 15, stamp!())).tempFilePath
+      } catch (fault) {
+        // One that was removed meanwhile has taken its file along, and holds up no other.
+        if (items.includes(photo)) throw fault
+      }
     }
   }
 
