@@ -18,6 +18,9 @@ export async function tellUnreadable<T>(reading: Promise<T>): Promise<T> {
   }
 }
 
+/** What a form sends of a field: the records of its new files, and the stored paths that stay. */
+export interface SentFiles { files: MediaUploadItem[]; kept: string[] }
+
 /** Stored paths and picked files in one list, as forms fill and save it. `nameOf` names a picked file for the server. */
 export function usePickedFiles(nameOf: (entry: Record<string, any>) => string, changed?: (entries: MediaEntry[]) => void) {
   const list = useUploads<MediaEntry>({
@@ -40,16 +43,19 @@ export function usePickedFiles(nameOf: (entry: Record<string, any>) => string, c
     }
   }
 
+  function sorted(results: readonly (SavedEntry | MediaEntry)[]): SentFiles {
+    const sent: SentFiles = { files: [], kept: [] }
+    getImageBaseInfo(results, sent.files, sent.kept)
+    return sent
+  }
+
   return {
     ...list,
     read,
     getFinalUrlOrBase64,
     getImageBaseInfo,
-    /** Both steps at once: the records of the new files, and the stored paths that stay. */
-    async collect(results = getFinalUrlOrBase64()) {
-      const [files, kept]: [MediaUploadItem[], string[]] = [[], []]
-      getImageBaseInfo(await results, files, kept)
-      return { files, kept }
-    },
+    collect: async (results = getFinalUrlOrBase64()) => sorted(await results),
+    /** The same at once, with names alone: the contents are read when the form is sent. */
+    named: () => sorted(list.entries),
   }
 }
