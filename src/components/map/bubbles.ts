@@ -19,9 +19,6 @@ export function drawBubbles(live: LiveMap, markers: MapMarker[], tap: (marker: M
       marker.setContent(bubble)
     },
     tapOne: tap,
-    tapMany(members) {
-      const { lb, rt } = boxOf(members)!
-      live.steer(map => map.setBounds(new live.script.Bounds(lb, rt), true, [50, 50, 50, 50]))
-    },
+    tapMany: members => live.fit(boxOf(members)!, 50),
   }).remove
 }

@@ -30,11 +30,9 @@ export function fitToPoints(live: LiveMap, positions: Position[], closer = 0) {
   if (positions.length < 2) return
   const { lb, rt } = getLngLatBounds(positions)
   const [spareLng, spareLat] = [(rt[0] - lb[0]) / 4, (rt[1] - lb[1]) / 4]
-  live.steer((map) => {
-    // Several things in one place have no span to fit to.
-    if (!spareLng && !spareLat) map.setZoomAndCenter(Math.min(19, Math.max(17, map.getZoom() + closer)), lb, true)
-    else map.setBounds(new live.script.Bounds([lb[0] - spareLng, lb[1] - spareLat], [rt[0] + spareLng, rt[1] + spareLat]), true, [0, 0, 0, 0])
-  })
+  // Several things in one place have no span to fit to.
+  if (!spareLng && !spareLat) live.steer(map => map.setZoomAndCenter(Math.min(19, Math.max(17, map.getZoom() + closer)), lb, true))
+  else live.fit({ lb: [lb[0] - spareLng, lb[1] - spareLat], rt: [rt[0] + spareLng, rt[1] + spareLat] })
 }
 
 /** The typed points of a map: close ones in a pill with a picture for each type, and one of them chosen by a tap. */

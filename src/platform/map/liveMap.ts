@@ -91,6 +91,16 @@ export class LiveMap {
     })
   }
 
+  /** Brings a box into view, with so many free pixels around it. */
+  fit({ lb, rt }: { lb: Position; rt: Position }, free = 0) {
+    this.steer(map => map.setBounds(new this.script.Bounds(lb, rt), true, [free, free, free, free]))
+  }
+
+  /** The satellite picture, or the drawn map again. */
+  showSatellite(wanted: boolean) {
+    this.whenComplete(() => this.map.setLayers([wanted ? new this.script.TileLayer.Satellite() : this.script.createDefaultLayer()]))
+  }
+
   /** The south-west and the north-east corner of what is in view. */
   view(): { lb: Position; rt: Position } {
     // The script's own bounds are no box on a map that could be tilted.
