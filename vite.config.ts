@@ -39,6 +39,7 @@ export default defineConfig({
     ],
   },
   server: { port: 5173 },
-  preview: { port: 4173 },
+  // An answer that differs by origin is fetched twice: once ahead and once by the import.
+  preview: { port: 4173, cors: false },
   build: { target: 'es2020', chunkSizeWarningLimit: 1200 },
 })

@@ -21,4 +21,6 @@ const table = new Map<string, PageRoute>()
 export const addRoutes = (routes: PageRoute[]) => routes.forEach(route => table.set(route.path, route))
 
 export const findRoute = (path: string) => table.get(path)
+/** Has the code of a page ready before somebody opens it. */
+export const fetchAhead = (path: string) => void findRoute(path)?.load().catch(() => {})
 export const allRoutes = () => [...table.values()]
