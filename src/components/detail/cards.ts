@@ -1,3 +1,4 @@
+import { cardEdges } from '@/components/rows/cardEdges'
 import { cellOf } from './cells'
 import type { DetailDescriptor, RowType } from './types'
 
@@ -10,14 +11,5 @@ function joined(above: DetailDescriptor, below: DetailDescriptor) {
   return !alone.includes(above.type) && !alone.includes(below.type) && below.type !== 17
 }
 
-/** Whether each shown row begins its card, ends it, or both. A header begins a new card. */
-export function cardsOf(rows: readonly DetailDescriptor[]): string[] {
-  const shown = rows.flatMap((row, i) => row.hidden || !cellOf(row.type) ? [] : i)
-  const edges = rows.map(() => '')
-  shown.forEach((at, i) => {
-    const first = !i || !joined(rows[shown[i - 1]], rows[at])
-    const last = i === shown.length - 1 || !joined(rows[at], rows[shown[i + 1]])
-    edges[at] = [first && 'first', last && 'last'].filter(Boolean).join(' ')
-  })
-  return edges
-}
+/** Where each shown row stands in its card. A header begins a new one. */
+export const cardsOf = (rows: readonly DetailDescriptor[]) => cardEdges(rows, { shows: row => !row.hidden && !!cellOf(row.type), joined })

@@ -169,7 +169,7 @@ test('a date may start with today, and a given one stays', async () => {
 
 test('rows share a card, larger fields and separators begin a new one', () => {
   const fields = (...types: number[]) => types.map(type => ({ type, hidden: type < 0 })) as AddDescriptor[]
-  expect(cardsOf(fields(1, 2, 0, 14, 4, 8, 1))).toEqual(['first', 'last', '', 'first last', 'first last', 'first last', 'first last end'])
-  expect(cardsOf(fields(22, 24, 24))).toEqual(['first', '', 'last end'])
-  expect(cardsOf(fields(1, -1, 3))).toEqual(['first', '', 'last end'])
+  expect(cardsOf(fields(1, 2, 0, 14, 4, 8, 1))).toEqual(['first', 'last', '', 'first last', 'first last', 'first last', 'first last'])
+  expect(cardsOf(fields(22, 24, 24))).toEqual(['first', '', 'last'])
+  expect(cardsOf(fields(1, -1, 3))).toEqual(['first', '', 'last'])
 })
