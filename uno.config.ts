@@ -40,6 +40,8 @@ export default defineConfig({
     card: 'bg-card rounded-card px-28rpx py-24rpx mx-24rpx mt-20rpx',
     center: 'flex items-center justify-center',
     ellipsis: 'truncate min-w-0',
+    'line-t': 'b-t b-t-solid b-t-line',
+    'line-b': 'b-b b-b-solid b-b-line',
   },
   postprocess: (util) => {
     for (const entry of util.entries) if (typeof entry[1] === 'string' && entry[1].includes('rpx')) entry[1] = rpxToCalc(entry[1])
