@@ -1,4 +1,4 @@
-import type { RowsAnswer } from '@/components/list'
+import type { RowsAnswer } from '@/components/list/answer'
 import type { PageQuery } from '@/core/request'
 import { RoadAPI, type RoadPath } from '@/core/roads/RoadAPI'
 import { getUserCountyId, getUserInfo, isPatroller } from '@/core/user'

@@ -1,6 +1,6 @@
-import { httpGet, httpPost } from '../request'
-import { useToken } from '../session'
-import { formatNow } from '../text/TimeUtil'
+import { httpGet, httpPost } from '@/core/request'
+import { useToken } from '@/core/session'
+import { formatNow } from '@/core/text/TimeUtil'
 import { getHomeMenuList, restoreHomeMenu, saveHomeMenu } from './homeEntries'
 import type { MenuNode, WeatherData } from './MenuNode'
 

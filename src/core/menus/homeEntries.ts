@@ -1,9 +1,9 @@
 import { toRaw } from 'vue'
+import { useApplication, useToken } from '@/core/session'
 import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { allRoutes, openPage, openPages } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { useApplication, useToken } from '../session'
 import { numberIn, queryText, sameCode, withTitle, type MenuNode } from './MenuNode'
 
 /*

@@ -1,6 +1,6 @@
+import { isMTByType } from '@/core/mode'
+import { readObject, writeObject } from '@/core/shell'
 import { storage } from '@/platform/storage'
-import { isMTByType } from '../mode'
-import { readObject, writeObject } from '../shell'
 import type { MenuNode } from './MenuNode'
 
 /** In the shell the device's own store, which every web view sees; elsewhere the browser's. */

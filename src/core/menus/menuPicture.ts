@@ -1,5 +1,5 @@
-import { staticAssetURL } from '../assets'
-import { useToken } from '../session'
+import { staticAssetURL } from '@/core/assets'
+import { useToken } from '@/core/session'
 import type { MenuNode } from './MenuNode'
 
 const pictureOf = (otherwise: string) => ({ iconFile, iconUrl, icon }: MenuNode) => {

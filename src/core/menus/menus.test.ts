@@ -1,8 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it } from 'vitest'
+import { useApplication, useToken } from '@/core/session'
 import { addRoutes } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { useApplication, useToken } from '../session'
 import { buildHomeMenu, flattenMenus, getHomeMenuList, getMenuIconUrl, readAllMenu, readHomeMenu, restoreHomeMenu, saveEditedHomeMenu, saveHomeMenu, type MenuNode } from '.'
 
 const names = (list: MenuNode[] | undefined) => list?.map(node => node.menuName)

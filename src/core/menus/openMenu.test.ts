@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { useApplication } from '@/core/session'
 import { openPages, topPage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
-import { useApplication } from '../session'
 import { menuStart, mineMenuStart, moreMenu, openSettings, type MenuNode } from '.'
 
 const opened: unknown[] = []

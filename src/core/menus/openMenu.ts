@@ -1,8 +1,8 @@
 import { toRaw } from 'vue'
+import { isMTByType } from '@/core/mode'
+import { h5HomeMenuClick, openNewWebview, writeObject } from '@/core/shell'
 import { toast } from '@/platform/messages'
 import { openPage, switchTab } from '@/platform/pages'
-import { isMTByType } from '../mode'
-import { h5HomeMenuClick, openNewWebview, writeObject } from '../shell'
 import { moreMenu, queryText, sameCode, withTitle, type MenuNode } from './MenuNode'
 
 const routeOf = ({ path, routeLink, reserve1 }: MenuNode) => path || routeLink || reserve1

@@ -1,5 +1,5 @@
-import { isMode, isMTByType, isPLVByType, LoginMode } from '../mode'
-import { parseMessage, requestLocation } from '../shell'
+import { isMode, isMTByType, isPLVByType, LoginMode } from '@/core/mode'
+import { parseMessage, requestLocation } from '@/core/shell'
 import { browserPosition } from './browser'
 
 export interface PositionCallbacks {

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { useApplication } from '../session'
+import { useApplication } from '@/core/session'
 import { getCurrentLocation } from '.'
 
 const globals = ['QRVL_DVR_SDK', 'vombra', 'plvApp', '_dsbridge']

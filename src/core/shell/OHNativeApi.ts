@@ -1,8 +1,8 @@
-import { settings } from '@/settings'
+import { getPrefixURL } from '@/core/assets'
+import { isIOSH5, isMTByType, isPLVByType } from '@/core/mode'
+import { useToken } from '@/core/session'
 import { toast } from '@/platform/messages'
-import { getPrefixURL } from '../assets'
-import { isIOSH5, isMTByType, isPLVByType } from '../mode'
-import { useToken } from '../session'
+import { settings } from '@/settings'
 import { getNativeBridge, parseMessage } from './bridge'
 import './hostKits'
 

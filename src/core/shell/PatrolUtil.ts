@@ -1,4 +1,4 @@
-import { useApplication } from '../session'
+import { useApplication } from '@/core/session'
 import { OHNativeApi } from './OHNativeApi'
 
 const { openAppPage, readObject, writeObject } = OHNativeApi

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
+import { useToken } from '@/core/session'
 import { openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
-import { useToken } from '../session'
 
 const page = (path: string) => ({ path, title: path, load: async () => ({ default: { render: () => path } }) })
 const push = (message: object) => (window as any)._handleMessageFromNative({ method: 'handlerFunc', data: JSON.stringify([JSON.stringify(message)]), callbackId: 1 })

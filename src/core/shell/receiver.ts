@@ -1,7 +1,7 @@
+import { useToken, type LoginData } from '@/core/session'
+import { UserAuthType } from '@/core/user'
 import { goBack, openInTurn } from '@/platform/pages'
 import { settings } from '@/settings'
-import { useToken, type LoginData } from '../session'
-import { UserAuthType } from '../user'
 import { getNativeBridge, parseMessage } from './bridge'
 
 /** What the shell knows of the signed-in user. It carries the password: never log it. */

@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { LoginMode } from '../mode'
-import { useApplication, useToken } from '../session'
+import { LoginMode } from '@/core/mode'
+import { useApplication, useToken } from '@/core/session'
 import { isUn, isZyxc, nativeReceiver, OHNativeApi, openNativePatrolPage, pullNativeLoginData, registReceiveS, saveEventRecord } from '.'
 import { pageOfPush } from './receiver'
 

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { topPage } from '../pages'
+import { topPage } from '@/platform/pages'
 
 export type Icon = 'success' | 'error' | 'warning'
 export interface Toast { text: string; icon?: Icon; position?: 'middle' | 'bottom' }

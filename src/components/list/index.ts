@@ -1,2 +1,0 @@
-export type { RowsAnswer, RowsPage } from './answer'
-export type { RowsLoad, RowsQuery } from './usePagedRows'
