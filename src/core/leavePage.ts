@@ -1,21 +1,11 @@
 import { openPages, type Page } from '@/platform/pages'
 import { isMTByType } from './mode'
-import { clostWebview, webBackward } from './shell'
-
-const asked = new WeakSet<Page>()
-
-/** The shell takes a moment to close a web view or to step back. A second tap meanwhile would do it twice. */
-export function askShell(page: Page, leave: () => void) {
-  if (asked.has(page)) return
-  asked.add(page)
-  page.timeout(() => asked.delete(page), 600)
-  leave()
-}
+import { clostWebview, tellOnce, webBackward } from './shell'
 
 /** A page that is the only one of the shell's web view leaves by closing that. Tells whether it did. */
 export function closeWebView(page: Page) {
   if (!isMTByType() || openPages().length > 1 || !page.isTop()) return false
-  askShell(page, clostWebview)
+  tellOnce(clostWebview, page.id)
   return true
 }
 

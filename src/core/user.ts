@@ -1,5 +1,6 @@
 import { settings } from '@/settings'
 import { useToken } from './session'
+import { sameCode } from './text/codes'
 
 export const AreaLevel = { Province: 0, City: 1, County: 2, Town: 3, Vill: 4 } as const
 
@@ -10,16 +11,13 @@ export const UserAuthType = {
   LZBCWFZR: 14, SJTJGLY_SHI: 15, SJTTGLY: 20, SJTJGLY_SHENG: 21, GLFJ: 22, SJJJ: 23, XCZJ: 24, SCZJ: 25, SCZT: 26,
 } as const
 
-/** Codes come as numbers or as their texts; a missing one equals none. */
-const same = (a: unknown, b: number) => a !== null && a !== undefined && a !== '' && Number(a) === b
-
 export const getUserInfo = () => useToken().loginData
-export const isAreaLevel = (level: number) => same(getUserInfo().level, level)
+export const isAreaLevel = (level: number) => sameCode(getUserInfo().level, level)
 export const isProvinceUser = () => isAreaLevel(AreaLevel.Province)
 export const getUserAuthType = () => getUserInfo().userAuthType
-export const isUserAuthType = (type: number) => same(getUserAuthType(), type)
+export const isUserAuthType = (type: number) => sameCode(getUserAuthType(), type)
 export const isAdminUser = () => [UserAuthType.GLY, UserAuthType.GLY101, UserAuthType.GLY102].some(isUserAuthType)
-export const isPatrollerType = (type: unknown) => same(type, UserAuthType.XCDGLY)
+export const isPatrollerType = (type: unknown) => sameCode(type, UserAuthType.XCDGLY)
 export const isPatroller = () => isPatrollerType(getUserAuthType())
 export const getPatrollerTitle = () => '巡查员'
 export const getUserCountyId = () => getUserInfo().countyId || getUserInfo().areaid

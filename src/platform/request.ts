@@ -1,3 +1,5 @@
+import { parseJson } from './json'
+
 export interface RequestOptions {
   url: string
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
@@ -53,22 +55,16 @@ export async function request<T = any>(given: RequestOptions): Promise<RequestRe
   return interceptor.response ? interceptor.response(result, options) : result
 }
 
+const parseText = (text: string) => parseJson(text, text)
+
 async function read(response: Response, { responseType }: RequestOptions) {
   if (responseType === 'bytes') {
     const bytes = await response.arrayBuffer()
     // An error body among the bytes: told apart by its type, or by how it starts.
     const json = response.headers.get('Content-Type')?.includes('json') || (bytes.byteLength < 1e5 && new Uint8Array(bytes)[0] === 0x7b)
-    return json ? parse(new TextDecoder().decode(bytes)) : bytes
+    return json ? parseText(new TextDecoder().decode(bytes)) : bytes
   }
-  return parse(await response.text())
-}
-
-function parse(text: string) {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return text
-  }
+  return parseText(await response.text())
 }
 
 export interface Downloaded { status: number; file: Blob; url: string }

@@ -1,13 +1,10 @@
+import { parseJson } from './json'
+
 /** The web view's own key-value storage; a value comes back with the type it had. A full or forbidden storage is only logged. */
 export const storage = {
   get<T = unknown>(key: string): T | undefined {
     const text = attempt(() => localStorage.getItem(key))
-    if (text == null) return undefined
-    try {
-      return JSON.parse(text)
-    } catch {
-      return text as T
-    }
+    return text == null ? undefined : parseJson(text, text)
   },
   set(key: string, value: unknown) {
     attempt(() => value === undefined ? localStorage.removeItem(key) : localStorage.setItem(key, JSON.stringify(value)))

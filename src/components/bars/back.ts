@@ -1,6 +1,6 @@
-import { askShell, leavePage } from '@/core/leavePage'
+import { leavePage } from '@/core/leavePage'
 import { isMode, isMTByType, LoginMode } from '@/core/mode'
-import { webBackward } from '@/core/shell'
+import { tellOnce, webBackward } from '@/core/shell'
 import type { Page } from '@/platform/pages'
 
 /** Where a back arrow asks the native shell for "one web page back" instead of closing the page itself. */
@@ -9,6 +9,6 @@ export type ShellBack = 'never' | 'androidh5' | 'ohh5' | 'always'
 /** What a tap on a back arrow does. */
 export function arrowBack(page: Page, by: ShellBack = 'androidh5') {
   const asks = by === 'always' ? isMTByType() : by === 'androidh5' ? isMode(LoginMode.AndroidH5) : by === 'ohh5' && isMode(LoginMode.OHH5)
-  if (asks) askShell(page, webBackward)
+  if (asks) tellOnce(webBackward, page.id)
   else void leavePage(page)
 }

@@ -4,19 +4,12 @@ import { httpGet, type ApiResponse } from '@/core/request'
 import { useApplication } from '@/core/session'
 import { readObject, writeObject } from '@/core/shell'
 import { getUserInfo } from '@/core/user'
+import { parseJson } from '@/platform/json'
 import type { P2VArea } from './P2VListUtil'
 
 export type AreaListResponse = ApiResponse<P2VArea[]>
 
 const storeKey = () => `${getUserInfo().account}_p2vList`
-
-function storedList(): AreaListResponse | undefined {
-  try {
-    return JSON.parse(readObject(storeKey()))
-  } catch {
-    // Never stored, or cut off: the list is fetched again.
-  }
-}
 
 /** The pickers of a page ask at the same moment; one long answer serves them all. */
 let underway: Promise<AreaListResponse> | undefined
@@ -27,7 +20,7 @@ export async function getP2VList(): Promise<AreaListResponse> {
   // A province has tens of thousands of rows; nobody changes them, so nothing has to watch them.
   const keep = (answer: AreaListResponse): AreaListResponse => application.p2vList = answer && markRaw(answer)
 
-  const stored = isMTByType() ? storedList() : undefined
+  const stored: AreaListResponse | undefined = isMTByType() ? parseJson(readObject(storeKey())) : undefined
   if (stored?.code === 200) return keep(stored)
   if (application.p2vList?.code === 200) return application.p2vList
 

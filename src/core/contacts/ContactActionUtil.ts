@@ -1,5 +1,5 @@
-import { openOwnPage } from '@/core/menus'
 import { isMTByType, isPLVByType } from '@/core/mode'
+import { openOwnPage } from '@/core/openOwnPage'
 import { callPhone, videoCall, voiceCall } from '@/core/shell'
 import { makePhoneCall } from '@/platform/device'
 import { chooseAction, toast } from '@/platform/messages'

@@ -1,4 +1,5 @@
 import { readObject, writeObject } from '@/core/shell'
+import { parseJson } from '@/platform/json'
 import type { ContactCard } from './cards'
 
 /*
@@ -10,12 +11,8 @@ const favouriteKey = 'rural_contact_favorite_people'
 const MOST_RECENT = 10
 
 function read(key: string): ContactCard[] {
-  try {
-    const list = JSON.parse(readObject(key))
-    return Array.isArray(list) ? list : []
-  } catch {
-    return []
-  }
+  const list = parseJson(readObject(key))
+  return Array.isArray(list) ? list : []
 }
 function write(key: string, people: ContactCard[]) {
   writeObject(key, JSON.stringify(people))

@@ -41,16 +41,6 @@ export interface WeatherCast {
 }
 export interface WeatherData { province: string; city: string; casts: WeatherCast[] }
 
-/** The number that a backend field holds, also as text; nothing for a missing, blank or other text. */
-export function numberIn(value: unknown) {
-  if (value === null || value === undefined || String(value).trim() === '') return
-  const number = Number(value)
-  return Number.isNaN(number) ? undefined : number
-}
-
-/** Menu codes come as numbers or their texts. */
-export const sameCode = (a: unknown, b: unknown) => numberIn(a) !== undefined && numberIn(a) === numberIn(b)
-
 /** The entry that leads from the home grid to the workbench. */
 export const moreMenu: MenuNode = { menuName: '查看更多', menuNo: 100000000001 }
 

@@ -1,10 +1,11 @@
 import { toRaw } from 'vue'
 import { useApplication, useToken } from '@/core/session'
+import { numberIn, sameCode } from '@/core/text/codes'
 import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { allRoutes, openPage, openPages } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { numberIn, queryText, sameCode, withTitle, type MenuNode } from './MenuNode'
+import { queryText, withTitle, type MenuNode } from './MenuNode'
 
 /*
  * The older home pages: the menu tree that came with the login says what a user may do,

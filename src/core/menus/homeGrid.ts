@@ -1,5 +1,6 @@
+import { numberIn } from '@/core/text/codes'
 import { allMenu, homeMenu, homeMenuEdited } from './menuCache'
-import { numberIn, type MenuNode } from './MenuNode'
+import type { MenuNode } from './MenuNode'
 
 /** The entries that can stand on the home grid: those without entries of their own, and groups with a place on it. */
 export const flattenMenus = (list: MenuNode[] | undefined): MenuNode[] => (Array.isArray(list) ? list : []).flatMap((node) => {

@@ -1,13 +1,5 @@
-import { isMTByType } from '@/core/mode'
-import { readObject, writeObject } from '@/core/shell'
-import { storage } from '@/platform/storage'
+import { deviceStore } from '@/core/deviceStore'
 import type { MenuNode } from './MenuNode'
-
-/** In the shell the device's own store, which every web view sees; elsewhere the browser's. */
-export const deviceStore = {
-  read: (key: string): unknown => isMTByType() ? readObject(key) : storage.get(key),
-  write: (key: string, value: string | boolean) => isMTByType() ? writeObject(key, String(value)) : storage.set(key, value),
-}
 
 function attempt<T>(failure: string, fn: () => T) {
   try {

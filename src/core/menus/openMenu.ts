@@ -1,27 +1,15 @@
 import { toRaw } from 'vue'
 import { isMTByType } from '@/core/mode'
-import { h5HomeMenuClick, openNewWebview, writeObject } from '@/core/shell'
+import { openOwnPage } from '@/core/openOwnPage'
+import { h5HomeMenuClick, tellOnce, writeObject } from '@/core/shell'
+import { sameCode } from '@/core/text/codes'
 import { toast } from '@/platform/messages'
 import { openPage, switchTab } from '@/platform/pages'
-import { moreMenu, queryText, sameCode, withTitle, type MenuNode } from './MenuNode'
+import { moreMenu, queryText, withTitle, type MenuNode } from './MenuNode'
 
 const routeOf = ({ path, routeLink, reserve1 }: MenuNode) => path || routeLink || reserve1
 
-let lastTold = { what: '', at: -Infinity }
-/** The shell takes a moment to open something, and the second of two quick taps would open it twice. */
-function tellOnce(tell: () => void, what: unknown) {
-  const told = { what: JSON.stringify(what), at: performance.now() }
-  if (told.what === lastTold.what && told.at - lastTold.at < 600) return
-  lastTold = told
-  tell()
-}
 const openInShell = (node: MenuNode) => tellOnce(() => h5HomeMenuClick(node), node)
-
-/** Opens a page of ours: inside the shell in a web view of its own, elsewhere on top of this page. */
-export async function openOwnPage(url: string, { backNavType = 1, hidesStatusBar = true } = {}) {
-  if (isMTByType()) tellOnce(() => openNewWebview(url, backNavType, hidesStatusBar), url)
-  else return openPage(url)
-}
 
 async function openFeature(node: MenuNode, route: string) {
   const page = await openPage(withTitle(`${route.startsWith('/') ? '' : '/'}${route}`, node.meta?.title || node.menuName))

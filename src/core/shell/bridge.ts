@@ -1,4 +1,5 @@
 import dsBridge from 'dsbridge'
+import { parseJson } from '@/platform/json'
 
 /** What is told to the native shell, and what it answers or pushes: one text, the JSON of this record. */
 export interface NativeMessage {
@@ -27,10 +28,6 @@ export const registReceiveS = (handler: (text: string) => void) => bridge.regist
 
 /** A text that is no JSON record counts as no message. */
 export function parseMessage(text: unknown): { type?: string; data?: any } | undefined {
-  try {
-    const message = JSON.parse(String(text))
-    if (message && typeof message === 'object') return message
-  } catch {
-    // The shell said nothing that we could read.
-  }
+  const message = parseJson(text)
+  return message && typeof message === 'object' ? message : undefined
 }

@@ -2,6 +2,7 @@ export { getNativeBridge, parseMessage, registReceiveS, type NativeMessage } fro
 export { OHNativeApi } from './OHNativeApi'
 export { isUn, isZyxc, openNativePatrolPage, saveEventRecord } from './PatrolUtil'
 export { nativeReceiver, pullNativeLoginData } from './receiver'
+export { tellOnce } from './tellOnce'
 
 import { OHNativeApi } from './OHNativeApi'
 
