@@ -97,7 +97,7 @@ export function usePagedRows<T>({ query, pageSize, whole, wait }: Options<T>) {
       loaded.value ||= 1
     }
     const broken = (fault: unknown) => {
-      console.warn('The rows could not be loaded', fault)
+      console.warn('列表加载失败', fault)
       mine.complete(false)
     }
     try {
