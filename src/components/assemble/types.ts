@@ -18,7 +18,7 @@ import type { GivenStyle } from '@/platform/rpx'
  *     addContent: item => [{ type: 2, label: '发现问题', key: 'problem', value: item?.problem, require: true }],
  *     detailContent: item => [{ type: 2, label: '发现问题', value: item.problem }],
  *   })
- *   <AssembleList v-model="register" @confirm-page-params="…">
+ *   <AssembleList :model-value="register" @confirm-page-params="…">
  *
  * Make the model `reactive` at once: list, detail and form share this very object, and its hooks change what they show.
  * A row is changed later through the model (`register.adds`), or is `reactive` itself.

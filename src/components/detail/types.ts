@@ -17,7 +17,7 @@ import type { GivenStyle } from '@/platform/rpx'
  *     deleteFun: BridgeApi.delete,
  *     updateDateailFun: load,
  *   })
- *   <NxDetailView v-model="detail" />
+ *   <NxDetailView :model-value="detail" />
  */
 export interface DetailModel<Item = any> {
   /** The record shown. The hooks get it. */

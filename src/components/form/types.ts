@@ -23,7 +23,7 @@ export type FormParams = Record<string, any>
  *     adds: [{ type: 1, label: '名称', rkey: 'name', require: true }],
  *     submitFun: WorkshopApi.save,
  *   })
- *   <NxAddView v-model="form" />
+ *   <NxAddView :model-value="form" />
  */
 export interface AddModel {
   /** The fields in their order. The page may replace the list at any time. */

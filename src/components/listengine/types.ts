@@ -126,7 +126,7 @@ export interface ListPageRequest {
  *     pageFun: WorkshopApi.page,
  *     detailUrl: '/packages/workshop/pages/Detail',
  *   })
- *   <NxList v-model="list"><template #cell="{ item }">…</template></NxList>
+ *   <NxList :model-value="list"><template #cell="{ item }">…</template></NxList>
  */
 export interface ListModel<Row = any> {
   filterModel?: FilterModel
