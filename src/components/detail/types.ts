@@ -3,7 +3,7 @@ import type { Tab, TabTap } from '@/components/bars/TabStrip.vue'
 import type { InspectField } from '@/components/inspect/types'
 import type { StatusTag, TagItem } from '@/components/rows/tags'
 import type { MapMarker, MapPoint, MapPolyline } from '@/core/map/MapUtils'
-import type { ApiResponse } from '@/core/request'
+import type { ApiResponse, PageQuery } from '@/core/request'
 import type { GivenStyle } from '@/platform/rpx'
 
 /**
@@ -61,7 +61,7 @@ export interface DetailModel<Item = any> {
   /** Pulling down reloads, and `requestDataFun` is asked page by page. */
   refresher?: boolean
   /** The page's own paged request. It keeps its rows itself and ends each page with one of the two operations below. */
-  requestDataFun?(model: DetailModel<Item>, page: { pageNo: number; pageSize: number }): void
+  requestDataFun?(model: DetailModel<Item>, page: PageQuery): void
   /** Any length; without it the view fills its place. */
   height?: string | number
   /** Set by the view: starts again from page 1. */

@@ -1,3 +1,4 @@
+import type { PageQuery } from '@/core/request'
 import type { FilterCellDescriptor, ListModel } from './types'
 
 /** What one filter cell adds to the query. */
@@ -17,7 +18,7 @@ function cellParams(cell: FilterCellDescriptor): Record<string, any> {
 }
 
 /** The query of one page as the filter, the tags and the to-do switch stand. */
-export function filterParams(model: ListModel, { pageNo, pageSize }: { pageNo: number; pageSize: number }) {
+export function filterParams(model: ListModel, { pageNo, pageSize }: PageQuery) {
   const { filterModel: filter, filterTagsKey, selectTages: tags, toToRkey } = model
   const params: Record<string, any> = { pageSize, pageNo }
   for (const cell of filter?.items ?? []) Object.assign(params, cellParams(cell))

@@ -1,9 +1,10 @@
 import { readAnswer, type RowsPage } from '@/components/list/answer'
+import type { PageQuery } from '@/core/request'
 import { toast } from '@/platform/messages'
 import type { ListModel } from './types'
 
 /** The rows of an answer; nothing when the load counts as failed. */
-export async function rowsOf<Row>(model: ListModel<Row>, answer: any, page: { pageNo: number; pageSize: number }): Promise<RowsPage<Row> | undefined> {
+export async function rowsOf<Row>(model: ListModel<Row>, answer: any, page: PageQuery): Promise<RowsPage<Row> | undefined> {
   // Rows may be left out here, so the server's own tell whether more pages exist.
   const more = readAnswer(answer, page)?.more
   if (model.pageSucceed) return { list: await model.pageSucceed(answer), more }
