@@ -1,10 +1,13 @@
 import 'virtual:uno.css'
 import '@/styles/theme.css'
 import { afterEach, vi } from 'vitest'
+import { doubleTap } from '@/platform/pages/secondTaps'
 
 // Every test file has a world of its own, so that files can run side by side.
 const world = `test-${crypto.randomUUID().slice(0, 8)}`
 Object.assign(globalThis, { veltradaSettings: { defaultLoginMode: 'manual', backend: `${location.origin}/backend/${world}/` } })
+
+doubleTap.soon = 0
 
 // A busy machine is slow, not wrong.
 const { waitFor } = vi

@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, onMounted, onUnmounted, ref } from 'vue'
 import { decodeText } from './address'
 import PageHost from './PageHost.vue'
+import { doubleTap } from './secondTaps'
 import {
   addRoutes, goBack, onBackPress, onHide, onLoad, onReady, onShow, onUnload, openPage, openPages, relaunch, replacePage, setWayOut, startPages, switchTab, topPage, usePage,
   type Page,
@@ -216,6 +217,27 @@ test('taps on the way to another page open nothing, and two taps on an arrow clo
   const b = topPage()!
   await Promise.all([b.back(), b.back()])
   expect(shown()).toBe('a')
+})
+
+test('the second half of a double tap never reaches the page that the first half has opened', async () => {
+  doubleTap.soon = 350
+  const heard = vi.fn()
+  const tap = (clientX: number) => document.querySelector('.page:not(.covered) h1')!.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY: 50 }))
+  document.addEventListener('click', heard)
+  tap(100)
+  await openPage('/t/List')
+  tap(105)
+  expect(heard).toHaveBeenCalledTimes(1)
+  // Elsewhere, or later, it is a tap of its own.
+  tap(300)
+  tap(300)
+  expect(heard).toHaveBeenCalledTimes(3)
+  await goBack()
+  await new Promise(done => setTimeout(done, 360))
+  tap(300)
+  expect(heard).toHaveBeenCalledTimes(4)
+  document.removeEventListener('click', heard)
+  doubleTap.soon = 0
 })
 
 test('a page may open another as soon as it is shown', async () => {

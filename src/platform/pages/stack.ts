@@ -4,6 +4,7 @@ import { channelPair, silentChannel, type Channel } from './channel'
 import { addEntry, addOut, arrived, goTo, mark, OUT, takeEntry, travel } from './history'
 import { callingPage, Page, type BackPress } from './page'
 import { findRoute } from './routes'
+import { dropSecondTap, pageTurned } from './secondTaps'
 import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
 
 export type Listeners = Record<string, (payload: any) => void>
@@ -166,6 +167,7 @@ async function settle(change: () => void, coming?: Coming) {
   await nextTick()
   coming?.end()
   if (!top || top === before) return
+  pageTurned()
   top.call('show')
   if (top.isReady) return
   top.call('ready')
@@ -300,6 +302,7 @@ export async function startPages(first: string, given: StackHooks = {}) {
   const own = parseQuery(location.search)
   launchOptions = { path: named.path, query: { ...own, ...named.query }, document: own }
   window.addEventListener('popstate', moved)
+  document.addEventListener('click', dropSecondTap, true)
   document.addEventListener('click', hearFirst, true)
   document.addEventListener('visibilitychange', () => topPage()?.call(document.hidden ? 'hide' : 'show'))
   watch(() => shownPage.value?.title.value, title => { if (title) document.title = title })
