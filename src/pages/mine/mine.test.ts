@@ -56,6 +56,12 @@ describe('the newer page', () => {
     expect(cards()).toEqual([['甲', '-']])
     await button('设置').click()
     await vi.waitFor(() => expect(top()).toEqual({ route: 'pages/setting/SettingApp', query: { title: '设置' } }))
+
+    await answerNext({ path: tree, drop: true })
+    await open()
+    await button('重试').click()
+    await expect.element(button('关于')).toBeVisible()
+    expect(button('重试').elements()).toHaveLength(0)
   })
 
   test('only one host checks faces and offers a document to sign', async () => {
