@@ -43,4 +43,6 @@ function fetched(href) {
 
 export const __vitePreload = (load, deps, importer) =>
   Promise.all((deps || []).map(dep => fetched(new URL(dep, importer).href))).then(load)
+// What Vite makes of an import that is used on the spot.
+export const __vitePreloadThunk = (load, deps, importer) => __vitePreload(load, deps, importer).then(use => use?.())
 `

@@ -1,5 +1,5 @@
 import { toast } from '@/platform/messages'
-import { openPage, replacePage, type LaunchOptions } from '@/platform/pages'
+import { fetchAhead, openPage, replacePage, type LaunchOptions } from '@/platform/pages'
 import { settings } from '@/settings'
 import { isLoginMode, LoginMode } from './mode'
 import { useApplication } from './session'
@@ -22,8 +22,12 @@ const inShell = (mode: LoginMode): Rule => ({ when: (asked, build) => asked === 
 const builtFor = (mode: string): Rule['when'] => (_, build) => build === mode
 const reportAs = (eventName: string) => (fault: unknown, message?: string) => void hostLoginFailed(eventName, fault, message)
 
-/** The sign-ons of the host apps are fetched only where one of them is needed. */
-const inHost = (signOn: (hosts: typeof import('./signon')) => unknown) => import('./signon').then(signOn).catch((fault) => {
+/** The sign-ons of the host apps are fetched only where one of them is needed. The home page comes while they wait for their servers. */
+const inHost = (signOn: (hosts: typeof import('./signon')) => unknown, home = '/pages/home/Home') => import('./signon').then((hosts) => {
+  const signedOn = signOn(hosts)
+  fetchAhead(home)
+  return signedOn
+}).catch((fault) => {
   console.warn('登录异常', fault)
   toast('登录异常', { icon: 'error' })
 })
@@ -42,7 +46,7 @@ const rules: Rule[] = [
   { when: builtFor('dvr'), mode: LoginMode.DVR, act: ({ query }) => inHost(hosts => hosts.dvrSignOn(reportAs('DVRLogin'), query.accessToken)) },
   { when: builtFor('snv'), mode: LoginMode.SNV, act: () => inHost(hosts => hosts.snvSignOn(reportAs('SNVLogin'))) },
   { when: builtFor('mrc'), mode: LoginMode.MRC, act: () => inHost(hosts => hosts.mrcSignOn(reportAs('MRCLogin'))) },
-  { when: builtFor('ohh5'), mode: LoginMode.PLV, act: () => inHost(hosts => hosts.plvSignOn()) },
+  { when: builtFor('ohh5'), mode: LoginMode.PLV, act: () => inHost(hosts => hosts.plvSignOn(), '/pages/home/HomeApp/HomeApp') },
   { when: builtFor('wxmini'), mode: LoginMode.WXMini, act: () => toast('非微信小程序', { icon: 'error' }) },
   { when: () => true, act: async () => (await replacePage(loginPage)).emit('None', { e: 'None' }) },
 ]
