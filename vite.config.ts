@@ -6,6 +6,7 @@ import UnoCSS from 'unocss/vite'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
+import { kitIcons } from './scripts/kit-icons.ts'
 import { rpxStyles } from './scripts/rpx-styles.ts'
 import { steadyImports } from './scripts/steady-imports.ts'
 import { rpxToCalc } from './uno.config.ts'
@@ -22,6 +23,7 @@ export default defineConfig({
     UnoCSS(),
     // Only the touch controls of the kit are found by name; our own components are imported.
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    kitIcons(),
     sandbox(),
     steadyImports(),
   ],
