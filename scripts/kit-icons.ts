@@ -7,6 +7,8 @@ const ours = fileURLToPath(new URL('../src/styles/kit-icons.css', import.meta.ur
 export const kitIcons = (): Plugin => ({
   name: 'kit-icons',
   enforce: 'pre',
-  resolveId: (source, importer = '') =>
-    /icon\/index\.css$/.test(source) && /vant/.test(source + importer) || source === '../index.css' && /vant\/es\/icon\/style\//.test(importer) ? ours : undefined,
+  resolveId(source, importer = '') {
+    const fromKit = (source + importer).includes('vant') && source.endsWith('icon/index.css')
+    return fromKit || (source === '../index.css' && importer.includes('vant/es/icon/style/')) ? ours : undefined
+  },
 })
