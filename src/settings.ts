@@ -13,7 +13,8 @@ export interface Settings {
   slopePlatform: string
   /** The messages of the native shell whose words belong to the deployment's shell. */
   shell: Record<'loginData' | 'location' | 'event' | 'record' | 'closePage', { type: string; mesg: string }>
-  /** With this secret the client may sign in a user whom a host has identified. */
+  /** With this id and secret the client may sign in a user whom a host has identified. */
+  hostClientId: string
   hostClientSecret: string
   /** The plv host: its script kits by where it runs, and how it names its container in the user agent. */
   plv: {
@@ -77,6 +78,7 @@ export const settings: Settings = {
     record: { type: 'EVENT_UID_PUSH', mesg: '巡查记录推送' },
     closePage: { type: 'CLOSE_PAGE', mesg: '关闭页面' },
   },
+  hostClientId: env.VITE_HOST_CLIENT_ID ?? 'varoro',
   hostClientSecret: env.VITE_HOST_CLIENT_SECRET ?? '',
   plv: {
     backend: env.VITE_PLV_BACKEND ?? '',

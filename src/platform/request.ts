@@ -37,7 +37,7 @@ export function withQuery(url: string, data: unknown, emptyForNull = false) {
 export async function request<T = any>(given: RequestOptions): Promise<RequestResult<T>> {
   const options = { method: 'GET' as const, ...given }
   interceptor.invoke?.(options)
-  const body = options.method === 'GET' ? undefined : options.data === undefined ? undefined : JSON.stringify(options.data)
+  const body = options.method === 'GET' || options.data === undefined ? undefined : JSON.stringify(options.data)
   const header: Record<string, string> = { 'Content-Type': 'application/json', ...options.header }
   // Without a body there is no type to tell; naming one would make other hosts ask for permission first.
   if (body === undefined) delete header['Content-Type']

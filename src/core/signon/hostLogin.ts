@@ -10,7 +10,7 @@ export type OnFail = (fault: unknown, message?: string) => void
 
 /** Signs in the user whom a host has identified, by account. */
 export const serverHostUserLogin = (account: string) =>
-  httpPost<LoginData>('admin/login/vostrel', { account, clientId: 'varoro', clientSecret: settings.hostClientSecret })
+  httpPost<LoginData>('admin/login/vostrel', { account, clientId: settings.hostClientId, clientSecret: settings.hostClientSecret })
 
 /** From now on the host's own backend answers. */
 export const switchBackend = (address: string) => { useToken().baseURL = address || settings.backend }

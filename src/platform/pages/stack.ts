@@ -105,8 +105,11 @@ async function follow(mayLeave = false) {
     return goTo(stack[below])
   }
   const coming = announce(true)
-  await fill(readAddress(), silentChannel(), coming)
-  coming.end()
+  try {
+    await fill(readAddress(), silentChannel(), coming)
+  } finally {
+    coming.end()
+  }
 }
 
 /** Fetches the page for the history entry that we are at and puts it on top of those before it. Tells whether it is there. */
@@ -258,10 +261,13 @@ export function switchTab(url: string): Promise<void> {
   const address = parseAddress(url, baseOf())
   const coming = announce(true)
   return inTurn('tab', async () => {
-    const alive = [...stack.slice(0, 1), ...kept].find(page => page.route === address.path)
-    const page = alive ?? await make(address, silentChannel(), coming)
-    if (page && (stack.length > 1 || page !== topPage())) await becomeOnly(page, true, coming)
-    coming.end()
+    try {
+      const alive = [...stack.slice(0, 1), ...kept].find(page => page.route === address.path)
+      const page = alive ?? await make(address, silentChannel(), coming)
+      if (page && (stack.length > 1 || page !== topPage())) await becomeOnly(page, true, coming)
+    } finally {
+      coming.end()
+    }
   })
 }
 
