@@ -1,8 +1,13 @@
+import type { IncomingHttpHeaders } from 'node:http'
 import type { User, World } from './world.ts'
 
 /** One request to the backend as a handler sees it; `input` is the query and the body in one record. */
 export interface Call {
   path: string
+  /** What stands in the path where the handler's has a "*", in order. */
+  ids: string[]
+  /** By their names in small letters. */
+  headers: IncomingHttpHeaders
   query: Record<string, string>
   body: any
   input: Record<string, any>
@@ -13,7 +18,7 @@ export interface Call {
 }
 export interface Answer { code: number; desc?: string; msg?: string; data?: unknown }
 export type Handler = ((call: Call) => Answer | Uint8Array | Promise<Answer | Uint8Array>) & { open?: boolean }
-/** The server paths that a file plays. A path that ends in "/*" takes the last piece as an id. */
+/** The server paths that a file plays. A piece "*", at the end or in the middle, stands for an id. */
 export type Feature = Record<string, Handler>
 
 export const ok = (data: unknown = null, desc = '操作成功'): Answer => ({ code: 200, desc, msg: desc, data })

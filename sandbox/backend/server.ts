@@ -1,16 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { fail, type Answer, type Call, type Feature } from './feature.ts'
-import { sendFile } from './files.ts'
+import { sendFile } from './files/files.ts'
+import { gather } from './paths.ts'
 import { worldOf } from './world.ts'
 
-const features = Object.entries(import.meta.glob<{ default?: Feature }>(['./*.ts', '!./*.test.ts'], { eager: true }))
-const handlers = new Map<string, Feature[string]>()
-for (const [file, { default: feature }] of features) {
-  for (const [path, handler] of Object.entries(feature ?? {})) {
-    if (handlers.has(path)) throw new Error(`${file} plays ${path}, which another file plays already`)
-    handlers.set(path, handler)
-  }
-}
+const findHandler = gather(import.meta.glob<{ default?: Feature }>(['./*/**/*.ts', '!./**/*.test.ts'], { eager: true }))
 
 async function readBody(req: IncomingMessage) {
   const blocks: Buffer[] = []
@@ -63,11 +57,11 @@ export async function answerBackend(url: URL, req: IncomingMessage, res: ServerR
   if (arranged?.body !== undefined) return send(arranged.status ?? 200, arranged.body)
   if (path.startsWith('files/')) return sendFile(decodeURIComponent(path.slice(5)), world, req, res)
 
-  const handler = handlers.get(path) ?? handlers.get(path.replace(/[^/]+$/, '*'))
+  const { handler, ids } = findHandler(path)
   const user = world.sessions.get(query.authKey) ?? null
   if (!handler) return send(404, fail(404, `接口不存在: ${path}`))
   if (!user && !handler.open) return send(200, fail(401, '登录已失效，请重新登录'))
-  const call: Call = { path, query, body, input: { ...query, ...(body && !Array.isArray(body) && typeof body === 'object' ? body : {}) }, user: user!, world, backend: `http://${req.headers.host}/backend/${name}/` }
+  const call: Call = { path, ids, headers: req.headers, query, body, input: { ...query, ...(body && !Array.isArray(body) && typeof body === 'object' ? body : {}) }, user: user!, world, backend: `http://${req.headers.host}/backend/${name}/` }
   const answer: Answer | Uint8Array = await handler(call)
   return send(200, answer)
 }

@@ -1,4 +1,4 @@
-import type { World } from './world.ts'
+import type { World } from '../world.ts'
 
 export interface Person { id: number; name: string; job: string; officeId: number; areaid: number; phone: string }
 export interface Office { id: number; name: string; areaid: number }

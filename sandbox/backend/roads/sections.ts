@@ -1,7 +1,7 @@
-import { areasOf, areaWithin } from './areas.ts'
-import { axis, nearestOn } from './lines.ts'
-import { peopleOf, type Person } from './people.ts'
-import type { Point, Section, World } from './world.ts'
+import { areasOf, areaWithin } from '../areas/areas.ts'
+import { axis, nearestOn } from '../lines.ts'
+import { peopleOf, type Person } from '../people/people.ts'
+import type { Point, Section, World } from '../world.ts'
 
 /** Administrative grades; a route's code begins with the letter. */
 export const grades = [

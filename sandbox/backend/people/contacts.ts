@@ -1,7 +1,7 @@
-import { areasOf, areaWithin } from './areas.ts'
-import { fail, having, ok, page, type Feature } from './feature.ts'
+import { areasOf, areaWithin } from '../areas/areas.ts'
+import { fail, having, ok, page, type Feature } from '../feature.ts'
 import { officesOf, peopleOf, type Office, type Person } from './people.ts'
-import type { World } from './world.ts'
+import type { World } from '../world.ts'
 
 const levelNames = ['省级', '市级', '县级', '乡级', '村级']
 /** Duties of the roster and the jobs that carry them. One has no name but that of its role. */

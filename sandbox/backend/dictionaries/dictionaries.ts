@@ -1,5 +1,5 @@
-import { ok, page, type Feature } from './feature.ts'
-import type { World } from './world.ts'
+import { ok, page, type Feature } from '../feature.ts'
+import type { World } from '../world.ts'
 
 interface Item { name: string; value: string }
 const items = (...values: string[]): Item[] => values.map(value => ({ name: value, value }))

@@ -1,5 +1,5 @@
-import { ok, type Feature } from './feature.ts'
-import type { Area, World } from './world.ts'
+import { ok, type Feature } from '../feature.ts'
+import type { Area, World } from '../world.ts'
 
 export const areasOf = (world: World) => world.table<Area[]>('areas', ({ areas }) =>
   areas.map(area => ({ ...area, pName: areas.find(({ areaid }) => areaid === area.pAreaid)?.name ?? null })))

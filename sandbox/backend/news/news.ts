@@ -1,5 +1,5 @@
-import { having, page, type Feature } from './feature.ts'
-import type { World } from './world.ts'
+import { having, page, type Feature } from '../feature.ts'
+import type { World } from '../world.ts'
 
 const HOUR = 60 * 60 * 1000
 

@@ -1,5 +1,5 @@
 import { eventTypes } from './eventTypes.ts'
-import { ok, type Feature } from './feature.ts'
+import { ok, type Feature } from '../feature.ts'
 
 export default {
   'road-event/stream/eventType/getStreamEventTypeList': ({ query }) => ok([eventTypes(query.eventTypeCode, query.stateTypeInt)]),

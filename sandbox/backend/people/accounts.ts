@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
-import { areasOf } from './areas.ts'
-import { fail, ok, open, type Call, type Feature } from './feature.ts'
+import { areasOf } from '../areas/areas.ts'
+import { fail, ok, open, type Call, type Feature } from '../feature.ts'
 import { invented, officesOf, peopleOf, type Person } from './people.ts'
-import type { World } from './world.ts'
+import type { World } from '../world.ts'
 
 /** The password of every account: `<province|city|county|town|village>-<userAuthType>`, as in `county-3`. */
 export const PASSWORD = 'road-1234'
@@ -33,7 +33,7 @@ const refused: Record<string, string> = {
 
 interface Menus { menuTree?: (loginData: Record<string, any>, world: World) => unknown[] }
 /** The feature of the menus gives each user's first menu tree. */
-const menus = () => Object.values(import.meta.glob<Menus>('./menus.ts', { eager: true }))[0]
+const menus = () => Object.values(import.meta.glob<Menus>('../menus/menus.ts', { eager: true }))[0]
 
 /** The account of a person who came through a host: known there by telephone number, or by the area and three letters. */
 function hostAccount(account: string, world: World) {

@@ -1,5 +1,5 @@
-import { fail, ok, open, type Feature } from './feature.ts'
-import { keepUploads } from './files.ts'
+import { fail, ok, open, type Feature } from '../feature.ts'
+import { keepUploads } from '../files/files.ts'
 import { peopleOf } from './people.ts'
 
 /** Whom a host's code or token stands for: a member of the county's staff, or a stranger without an account. */

@@ -1,4 +1,4 @@
-import { ok, type Feature } from './feature.ts'
+import { ok, type Feature } from '../feature.ts'
 
 /** Patrollers and maintenance companies answer for a responsibility block, everybody else only has a staff code. */
 export default {

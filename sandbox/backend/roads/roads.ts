@@ -1,8 +1,8 @@
-import { fail, having, ok, open, page, put, type Call, type Feature } from './feature.ts'
-import { readPoint } from './lines.ts'
-import { qrCode } from './qr.ts'
+import { fail, having, ok, open, page, put, type Call, type Feature } from '../feature.ts'
+import { readPoint } from '../lines.ts'
+import { qrCode } from '../files/qr.ts'
 import { gradeOf, grades, nearestSection, sectionsIn, sectionsOf, sectionsOfUser, type SectionRecord } from './sections.ts'
-import type { World } from './world.ts'
+import type { World } from '../world.ts'
 
 const routesOf = (world: World) => world.table('routes', ({ routes }) => routes.map(({ grade, ...route }) => ({ ...route, adminGrade: grade })))
 

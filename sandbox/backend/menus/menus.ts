@@ -1,8 +1,8 @@
-import { areasOf } from './areas.ts'
-import { ok, type Feature } from './feature.ts'
+import { areasOf } from '../areas/areas.ts'
+import { ok, type Feature } from '../feature.ts'
 import { banners, menuPicture } from './menuPictures.ts'
 import { groups, signIns, type Entry, type Folder, type Group, type Section } from './menuTable.ts'
-import type { World } from './world.ts'
+import type { World } from '../world.ts'
 
 type Node = Record<string, unknown> & { menuName: string; child?: Node[] }
 

@@ -1,14 +1,14 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { readFileSync } from 'node:fs'
 import { drawRoad } from './drawing.ts'
-import { drawMenuPicture } from './menuPictures.ts'
+import { drawMenuPicture } from '../menus/menuPictures.ts'
 import { drawNotice } from './notice.ts'
-import type { World } from './world.ts'
+import type { World } from '../world.ts'
 
 interface Upload { fileName?: string; filePath?: string; base64Code?: string }
 type Stored = Record<string, string>
 
-const sample = (name: string) => () => readFileSync(new URL(`../media/${name}`, import.meta.url))
+const sample = (name: string) => () => readFileSync(new URL(`../../media/${name}`, import.meta.url))
 
 /** What comes under a name that nobody uploaded: its ending decides, so records may name any file they like. */
 const kinds: { ending: RegExp; type: string; make: (path: string) => Uint8Array }[] = [

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { allRoutes, findRoute } from '../../src/platform/pages'
+import { allRoutes, findRoute } from '../../../src/platform/pages'
 import { groups, signIns, type Entry } from './menuTable'
 
 const entries: Entry[] = [...signIns, ...groups.flatMap(group => group.sections).flatMap(section => section.entries).flatMap(item => Array.isArray(item) ? [item] : item.entries)]
