@@ -10,8 +10,6 @@ export default mergeConfig(vite, defineConfig({
     silent: 'passed-only',
     testTimeout: 20_000,
     hookTimeout: 20_000,
-    // One more try on the machine that lands the work: a chance there costs everybody's time.
-    retry: process.env.CI ? 1 : 0,
     // A busy machine is slow, not wrong.
     expect: { poll: { timeout: 5000 } },
     browser: {
