@@ -4,7 +4,7 @@ import { addRoutes, openPages } from '@/platform/pages'
 import { request } from '@/platform/request'
 import { settings } from '@/settings'
 import { answerNext, calls, loseSessions, openClient } from '@/testing/client'
-import { httpGet, httpPost, loginByAccount, renewal, withSession } from './request'
+import { httpGet, httpPost, loginByAccount, renewal, withSession, type Page } from './request'
 import { useToken } from './session'
 
 addRoutes([{ path: '/t/Work', title: '工作', load: async () => ({ default: { render: () => '工作' } }) }])
@@ -37,8 +37,8 @@ test('after a lost session all waiting calls share one login and repeat themselv
   const before = (await calls('admin/login')).length
   await loseSessions()
   const [sections, pages] = await Promise.all([
-    httpPost('road/section/getRoadSectionPage', { pageNo: 1, pageSize: 1 }),
-    httpPost('road/section/getRoadSectionPage', { pageNo: 1, pageSize: 2 }),
+    httpPost<Page<object>>('road/section/getRoadSectionPage', { pageNo: 1, pageSize: 1 }),
+    httpPost<Page<object>>('road/section/getRoadSectionPage', { pageNo: 1, pageSize: 2 }),
   ])
   expect([sections.data.list.length, pages.data.list.length]).toEqual([1, 2])
   expect((await calls('admin/login')).length).toBe(before + 1)
@@ -49,7 +49,7 @@ test('a late refusal of an older session needs no login of its own', async () =>
   renewal.pause = 20
   const before = (await calls('admin/login')).length
   await answerNext({ path: 'district/getP2VList', delay: 300, body: { code: 401 } })
-  const late = httpGet('district/getP2VList')
+  const late = httpGet<object[]>('district/getP2VList')
   await loseSessions()
   expect((await httpPost('road/section/getRoadSectionPage', { pageNo: 1, pageSize: 1 })).code).toBe(200)
   expect((await late).data.length).toBeGreaterThan(10)

@@ -4,7 +4,7 @@ import { intercept, request, type RequestOptions, type RequestResult } from '@/p
 import { settings } from '@/settings'
 import { useToken, type LoginData } from './session'
 
-export interface ApiResponse<T = any> { code: number; desc?: string; msg?: string; data: T }
+export interface ApiResponse<T = unknown> { code: number; desc?: string; msg?: string; data: T }
 export interface Page<T> { list: T[]; total: number }
 export interface PageQuery { pageNo: number; pageSize: number; [key: string]: unknown }
 
@@ -83,8 +83,8 @@ const requestInterceptor = { invoke, response }
 export const registerInterceptor = () => intercept(requestInterceptor)
 
 /** Settle with the body for every code; fail only when there was no answer or the new login was refused. */
-export const httpGet = async <T = any>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'GET', data })).data
-export const httpPost = async <T = any>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'POST', data: data ?? {} })).data
+export const httpGet = async <T = unknown>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'GET', data })).data
+export const httpPost = async <T = unknown>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'POST', data: data ?? {} })).data
 /** A file that the backend makes (an Excel export), or its refusal. */
 export const httpBytes = async (url: string, data?: unknown, method: 'GET' | 'POST' = 'POST'): Promise<ArrayBuffer | ApiResponse> =>
   (await request({ url, method, data, responseType: 'bytes' })).data

@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { shownToast } from '@/platform/messages/messages'
 import { signIn } from '@/testing/signIn'
 import { beginRow, collectAssembleForm } from './collect'
-import type { AssembleAddDescriptor } from './types'
+import type { AreaRow, AssembleAddDescriptor } from './types'
 
 type Row = AssembleAddDescriptor
 const begun = (...rows: Row[]) => {
@@ -51,10 +51,10 @@ test('each row gives its fields over those of the edited record; hidden ones are
     { type: 13, key: 'place', value: '', mapAxis: '118.5,24.8', require: true },
   )
   expect(await collectAssembleForm(adds, item)).toEqual({
-    id: 7, name: '石塘桥', code: 'X214', phone: '', areaName: '云溪县', areaid: adds[4].areaid, kind: 2, units: [['云溪路桥', '', '']],
+    id: 7, name: '石塘桥', code: 'X214', phone: '', areaName: '云溪县', areaid: (adds[4] as AreaRow).areaid, kind: 2, units: [['云溪路桥', '', '']],
     files: [], planUrl: '/a.pdf;/b.pdf', pics: [], tender: [], place: '',
   })
-  expect(adds[4].areaid).toBeGreaterThan(0)
+  expect((adds[4] as AreaRow).areaid).toBeGreaterThan(0)
   expect(item.name).toBe('旧名')
   // A row that was never drawn gives what it has.
   expect(await collectAssembleForm([{ type: 12, key: 'files', key2: 'planUrl', value: '/a.pdf' }])).toEqual({ files: [], planUrl: '/a.pdf' })

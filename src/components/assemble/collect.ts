@@ -28,7 +28,7 @@ function isFilled(row: AssembleAddDescriptor) {
 
 function fieldsOf(row: AssembleAddDescriptor): Record<string, any> {
   const { key, value } = row
-  if (row.keyFun) return row.keyFun(row) ?? {}
+  if (row.keyFun) return row.keyFun(row as never) ?? {}
   if (!key) return {}
   if (isUpload(row)) return { [key]: row.files ?? [], ...row.key2 && { [row.key2]: row.urls ?? value ?? '' } }
   return row.type === 4 ? { [key]: value, areaid: row.areaid } : { [key]: value }

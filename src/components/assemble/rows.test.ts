@@ -7,7 +7,7 @@ import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import AssembleAddRows from './AssembleAddRows.vue'
 import { collectAssembleForm } from './collect'
-import type { AssembleAddDescriptor } from './types'
+import type { AreaRow, AssembleAddDescriptor, GroupRow, UploadRow } from './types'
 
 beforeEach(() => signIn('county-3'))
 
@@ -40,7 +40,7 @@ test('the page may keep a picker closed, and hears when a sheet stands open', as
   )
   await screen.getByText('项目名称').click()
   expect(told.splice(0)).toEqual([['confirm', adds[1]]])
-  adds[1].isContinue = true
+  Object.assign(adds[1], { isContinue: true })
   await screen.getByText('项目名称').click()
   await confirm()
   expect(adds[1]).toMatchObject({ value: '甲' })
@@ -105,7 +105,7 @@ test('a route is kept by its row, a section by the page, which gets it shown the
 
 test('the own area is there from the start, and another can be chosen', async () => {
   const { adds, hear } = show({ type: 4, label: '行政区划', key: 'areaName', isWatch: 1 })
-  const own = adds[0].areaid
+  const own = (adds[0] as AreaRow).areaid
   expect(adds[0].value).toBe('云溪县')
   await nextTick()
   expect(hear('valueWatch')).toEqual([])
@@ -114,7 +114,7 @@ test('the own area is there from the start, and another can be chosen', async ()
   await press('石塘镇')
   await confirm()
   expect(adds[0].value).toBe('石塘镇')
-  expect(adds[0].areaid).not.toBe(own)
+  expect((adds[0] as AreaRow).areaid).not.toBe(own)
   await expect.poll(() => hear('valueWatch').length).toBe(1)
   expect(hear('popup')).toEqual([true, false])
 })
@@ -131,7 +131,7 @@ test('new files and photos are sent with their content, the others by their path
   await press('删除旧.pdf')
   await press('添加')
   await press('选择文件，最多2个')
-  await expect.poll(() => adds[2].files?.length, patient).toBe(2)
+  await expect.poll(() => (adds[2] as UploadRow).files?.length, patient).toBe(2)
   expect(hear('change')).toEqual([true, true, true, true])
 
   const [folded] = adds.splice(0, 1)
@@ -167,7 +167,7 @@ test('texts are taken as typed; tables, choices, groups and buttons keep the rec
   await screen.getByRole('radio', { name: '否' }).click()
   expect(adds[2].value).toBe('否')
   await screen.getByText('一标段信息').click()
-  expect([hear('open'), adds[3].isOpen]).toEqual([[adds[3]], true])
+  expect([hear('open'), (adds[3] as GroupRow).isOpen]).toEqual([[adds[3]], true])
 
   const before = hear('change').length
   // Whatever is pasted stays one line.

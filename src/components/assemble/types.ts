@@ -15,15 +15,16 @@ import type { GivenStyle } from '@/platform/rpx'
  *     pageFun: InspectionApi.page,
  *     isAdd: true, isAssembleAdd: true, isAssembleDetail: true,
  *     submitTitle: '提交', submitFun: InspectionApi.save,
- *     addContent: item => [{ type: 2, label: '发现问题', key: 'problem', value: item?.problem, require: true }],
- *     detailContent: item => [{ type: 2, label: '发现问题', value: item.problem }],
+ *     addContent: (item): AssembleAddDescriptor[] => [{ type: 2, label: '发现问题', key: 'problem', value: item?.problem, require: true }],
+ *     detailContent: (item): AssembleDetailDescriptor[] => [{ type: 2, label: '发现问题', value: item.problem }],
  *   })
  *   <AssembleList :model-value="register" @confirm-page-params="…">
  *
  * Make the model `reactive` at once: list, detail and form share this very object, and its hooks change what they show.
  * A row is changed later through the model (`register.adds`), or is `reactive` itself.
+ * `Own` names what the page keeps on the rows of its form: `AssembleListModel<Inspection, { project: Project }>`.
  */
-export interface AssembleListModel<Row = any> extends Partial<AssembleAddModel<Row>>, AssembleDetailModel<Row> {
+export interface AssembleListModel<Row = any, Own = unknown> extends AssemblePages<Row, Own> {
   /** Asks for one page with `pageParams`. */
   pageFun(pageParams: any): Promise<any>
   /** Set by the page on "confirmPageParams", at once. */
@@ -42,6 +43,9 @@ export interface AssembleListModel<Row = any> extends Partial<AssembleAddModel<R
   datas?: any
 }
 
+/** What the form and the detail page read from the model of the list that opens them. */
+export interface AssemblePages<Row = any, Own = unknown> extends Partial<AssembleAddModel<Row, Own>>, AssembleDetailModel<Row> {}
+
 /** One page that the list is about to ask for. */
 export interface AssemblePageRequest { pageNo: number; pageSize: number; filterModel?: AssembleFilterModel }
 
@@ -51,20 +55,20 @@ export type AssembleFilterDescriptor = Extract<FilterCellDescriptor, { type: 1 |
 type Title<Item> = string | ((item: Item) => string | undefined)
 
 /** A form to add or edit a record. */
-export interface AssembleAddModel<Item = any> {
+export interface AssembleAddModel<Item = any, Own = unknown> {
   /** Makes the rows when the form opens, for the record to edit or for none. */
-  addContent?(item: Item | null | undefined): AssembleAddDescriptor[]
+  addContent?(item: Item | null | undefined): AssembleAddDescriptor<Own>[]
   addTitle?: Title<Item | null | undefined>
-  adds?: AssembleAddDescriptor[]
+  adds?: AssembleAddDescriptor<Own>[]
   /** The record being edited. All its fields are sent along, and a save goes back two pages. */
   item?: Item | null
   /** The text of the submit button and the first word of the messages. */
   submitTitle?: string
   submitFun(request: Record<string, any>): Promise<ApiResponse>
   /** These hear the rows with `isWatch`, `isBlur` and `isConfirm`. */
-  valueWatchFun?(row: AssembleAddDescriptor): void
-  valueBlurFun?(row: AssembleAddDescriptor): void
-  optionConfirmFun?(row: AssembleAddDescriptor): void
+  valueWatchFun?(row: AssembleAddDescriptor<Own>): void
+  valueBlurFun?(row: AssembleAddDescriptor<Own>): void
+  optionConfirmFun?(row: AssembleAddDescriptor<Own>): void
   /** How many pages a save goes back, in place of two after an edit and one otherwise. */
   delta?: number
   /** Hears "response" and "reload" in place of the page's opener. */
@@ -109,7 +113,10 @@ interface Row<Type extends number, Value = string | number | null> extends RowLo
   /** The request field that takes the value. A row without `key` and `keyFun` sends nothing. */
   key?: string
   /** Gives several request fields at once, in place of `key`. */
-  keyFun?(row: any): Record<string, any> | null | undefined | void
+  keyFun?(row: this): Record<string, any> | null | undefined | void
+  /** Those of the other form, `NxAddView`: here they are `key` and `keyFun`. */
+  rkey?: never
+  rkeyFun?: never
   require?: boolean
   /** Said when the required value is missing, in place of `placeholder` or the usual words. */
   requireTip?: string
@@ -120,8 +127,6 @@ interface Row<Type extends number, Value = string | number | null> extends RowLo
   isWatch?: boolean | 1 | 0
   /** Brings the row into view; set by the row. */
   seeFun?(): void
-  /** What the page keeps on the row for itself: the record behind the value. */
-  [own: string]: any
 }
 /** A page may keep the picker closed: it hears "confirm" first and sets `isContinue`. */
 interface Gate { isConfirm?: boolean | 1 | 0; isContinue?: boolean }
@@ -187,11 +192,13 @@ export interface UploadRow extends Row<12 | 14 | 102>, Uploads {}
 /** A table of texts. The page gives it its lines; what a line holds beyond the columns stays. */
 export interface TableRow extends Row<101, any[][]> { header?: string[]; placeholders?: string[] }
 /** A hint with a button. */
-export interface CreateRow extends Row<103> { button?: string; buttonFun?(row: any): void }
+export interface CreateRow extends Row<103> { button?: string; buttonFun?(row: this): void }
 
 export type PickRow = DateRow | AreaRow | OptionRow | RouteRow | PlaceRow
-/** One row of a form; its `type` says which, and which keys it has. */
-export type AssembleAddDescriptor = GapRow | TextRow | LongTextRow | YesNoRow | TitleRow | GroupRow | PickRow | UploadRow | TableRow | CreateRow
+/** One row of a form; its `type` says which, and which keys it has. `Own`: what the page keeps on its rows for itself. */
+export type AssembleAddDescriptor<Own = unknown> =
+  (GapRow | TextRow | LongTextRow | YesNoRow | TitleRow | GroupRow | PickRow | UploadRow | TableRow | CreateRow) & OwnKeys<Own>
+type OwnKeys<Own> = unknown extends Own ? unknown : Partial<Own>
 
 /** What the rows of a form tell. */
 export interface AssembleAddEvents {
@@ -222,9 +229,9 @@ export interface DetailText extends DetailRow<2 | 3 | 6> { unit?: string; /** In
 /** Pictures, files, or both; `value` holds their paths, joined by ";". */
 export interface DetailMedia extends DetailRow<4 | 5 | 102> {}
 /** A title that leads on. */
-export interface DetailMore extends DetailRow<7> { moreText?: string; moreTextColor?: string; isArrow?: boolean; moreFun?(row: any): void }
-/** Drawn by the page, in the slot "cell". */
-export interface DetailSlot extends DetailRow<101, any> { [own: string]: any }
+export interface DetailMore extends DetailRow<7> { moreText?: string; moreTextColor?: string; isArrow?: boolean; moreFun?(row: this): void }
+/** Drawn by the page, in the slot "cell", from what it has put into `value`. */
+export interface DetailSlot extends DetailRow<101, any> {}
 export interface DetailProgress extends DetailRow<103> { progress?: number }
 
 /** One row of a detail page; its `type` says which, and which keys it has. */

@@ -11,7 +11,7 @@ import type { GivenStyle } from '@/platform/rpx'
  *
  *   const detail: DetailModel<Bridge> = reactive<DetailModel<Bridge>>({
  *     details: [],
- *     detailContent: bridge => [{ type: 5, label: bridge.name }, { type: 1, label: '桥长', value: bridge.length }],
+ *     detailContent: (bridge): DetailDescriptor[] => [{ type: 5, label: bridge.name }, { type: 1, label: '桥长', value: bridge.length }],
  *     isBottom: true,
  *     editUrl: '/packages/bridge/pages/Edit',
  *     deleteFun: BridgeApi.delete,

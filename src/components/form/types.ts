@@ -70,6 +70,9 @@ interface Field<Type extends number, Value = string | null> {
   rkey?: string
   /** Gives several parameters at once, in place of `rkey`. */
   rkeyFun?(field: this): FormParams | null | undefined | void
+  /** Those of the assemble form: here they are `rkey` and `rkeyFun`. */
+  key?: never
+  keyFun?: never
   require?: boolean
   /** Said when the required value is missing. */
   requireTip?: string
@@ -116,12 +119,15 @@ export interface DateField extends Field<3> {
   /** "YYYY-MM-DD HH:mm:ss" */
   timeFormat?: string
   timestamp?: number | null
+  /** Where the wheels stand while the field is empty. */
+  defaultValue?: number | string
   /** An empty field starts with today, written as `format` says ("YYYY-MM-DD"). */
   isToday?: boolean
   format?: string
 }
 /** A long text in a box of its own. */
 export interface LongTextField extends Field<4> {
+  hiddenLabel?: boolean
   maxlength?: number
   /** Speech input, files and photos under the text: no form offers them. */
   asr?: false
@@ -135,6 +141,7 @@ export interface PileField extends Field<5, number | string | null> {
 }
 /** A tick list: `value` is the chosen option, or `moreValue` the chosen options when `isSingle` is false. */
 export interface ChoiceField extends Field<6, Option | null> {
+  hiddenLabel?: boolean
   columns?: Option[]
   isSingle?: boolean
   moreValue?: Option[]
@@ -152,7 +159,11 @@ export interface PlaceField extends Field<7> {
   defaultLocation?: boolean
   changeFun?(field: this, place: { address: string; latlng: string }): void
 }
-/** Photos or videos. `value` holds the stored paths, joined by ";". */
+/**
+ * Photos or videos. `value` holds the stored paths, joined by ";". A plain `rkey` sends only the new `files`, so a stored
+ * photo that the user has removed stays on the record. A form that edits needs `rkeyFun`:
+ * `({ files, picUrl }) => ({ files, picUrl })`.
+ */
 export interface MediaField extends Field<8> {
   isVideo?: boolean
   /** In a row with its label, for a card in a group. */
@@ -189,7 +200,10 @@ export interface TapField extends Field<14, string | number | null> {
 export interface GroupField extends Field<15> {
   cardGroup: CardGroup
 }
-/** Attachments. `value` holds the stored paths, joined by "," or ";". */
+/**
+ * Attachments. `value` holds the stored paths, joined by "," or ";". A plain `rkey` sends only the stored paths that are
+ * kept. New attachments need `rkeyFun`: `({ files, fileUrl }) => ({ files, fileUrl })`.
+ */
 export interface FilesField extends Field<16> {
   showEmpty?: boolean
   files?: MediaUploadItem[]
@@ -215,6 +229,7 @@ export interface AreasField extends Field<25> {
 }
 /** Options as radio rows or cards. */
 export interface CardChoiceField extends Field<26, CardOption | null> {
+  hiddenLabel?: boolean
   columns?: CardOption[]
   /** Radio rows, cards with a level's badge, or cards with a picture. */
   variant?: 'radio-line' | 'level-card' | 'icon-card'

@@ -24,13 +24,13 @@ test('each kind of filter cell sends what it should, and nothing else', () => {
     ['both days', { type: 2, startrKey: 'from', endrKey: 'to', start: '2026-12-01', end: '2026-12-26' }, { from: '2026-12-01 00:00:00', to: '2026-12-26 23:59:59' }],
     ['only a start', { type: 2, startrKey: 'from', endrKey: 'to', start: '2026-12-01', end: null }, { from: '2026-12-01 00:00:00' }],
     ['an end without a key', { type: 2, startrKey: 'from', end: '2026-12-26' }, {}],
-    ['a plain date', { type: 3, rkey: 'day', value: '2026-12-26' }, {}],
+    ['a plain date', { type: 3, rkey: 'day' as never, value: '2026-12-26' }, {}],
     ['the first of a column', { type: 4, rkey: 'state', options: states, optionKey: 'name', value: '待处理', optionIdx: 0 }, { state: 1 }],
     ['a column of texts', { type: 4, rkey: 'state', options: ['甲'], value: '甲' }, {}],
     ['a checked row', { type: 5, rkey: 'state', options: states, value: states[2] }, { state: 3 }],
-    ['times', { type: 6, startrKey: 'from', start: '08:00' }, {}],
-    ['typed text', { type: 7, rkey: 'name', value: '桥' }, {}],
-    ['a cell with a rule of its own', { type: 7, rkey: 'name', value: '桥', rkeyFun: (cell: any) => ({ bridge: cell.value, like: 1 }) }, { bridge: '桥', like: 1 }],
+    ['times', { type: 6, rkey: 'from' as never, start: '08:00' }, {}],
+    ['typed text', { type: 7, rkey: 'name' as never, value: '桥' }, {}],
+    ['a cell with a rule of its own', { type: 7, rkey: 'name' as never, value: '桥', rkeyFun: (cell: any) => ({ bridge: cell.value, like: 1 }) }, { bridge: '桥', like: 1 }],
     ['such a rule on days', { type: 2, startrKey: 'from', start: '2026-12-01', rkeyFun: () => undefined }, {}],
   ]
   for (const [name, cell, params] of cases) expect(paramsOf({ filterModel: { items: [cell] } }), name).toEqual(params)
@@ -67,12 +67,12 @@ test('an emptied cell sends nothing and refuses no date', () => {
   const cells: FilterCellDescriptor[] = [
     { type: 1, options: states, selecteds: [1], value: states[1], rkey: 'a' },
     { type: 2, start: '2026-12-01', end: '2026-12-26', startTimestamp: 1, endTimestamp: 2, startrKey: 'b', endrKey: 'c' },
-    { type: 3, value: '2026-12-01', timestamp: 1, rkey: 'd' },
+    { type: 3, value: '2026-12-01', timestamp: 1, rkey: 'd' as never },
     { type: 4, options: states, optionKey: 'name', value: '待处理', optionIdx: 0, rkey: 'e' },
     { type: 5, options: states, selecteds: [1], value: states[1], rkey: 'f' },
     { type: 6, start: '08:00', startTimestamp: 1 },
     { type: 7, value: '12' },
-    { type: 8, value: '云溪大桥', data: { id: 1 }, rkey: 'g' },
+    { type: 8, value: '云溪大桥', data: { id: 1 }, rkey: 'g' as never },
   ]
   cells.forEach(resetCell)
   expect(paramsOf({ filterModel: { items: cells } })).toEqual({})

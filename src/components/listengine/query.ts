@@ -3,7 +3,7 @@ import type { FilterCellDescriptor, ListModel } from './types'
 
 /** What one filter cell adds to the query. */
 function cellParams(cell: FilterCellDescriptor): Record<string, any> {
-  if (cell.rkeyFun) return cell.rkeyFun(cell) ?? {}
+  if (cell.rkeyFun) return cell.rkeyFun(cell as never) ?? {}
   if (cell.type === 2) {
     return {
       ...cell.startrKey && cell.start && { [cell.startrKey]: `${cell.start} 00:00:00` },

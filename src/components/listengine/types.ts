@@ -7,17 +7,23 @@ interface Cell<Type extends number> {
   label?: string
   /** False: no gap below. */
   isSpace?: boolean
-  /** The query parameter that takes the value. */
+  /** The query parameter that takes the `value` of the chosen option. */
   rkey?: string
   /** Gives several parameters, in place of the rule for the cell's type. */
-  rkeyFun?(cell: any): Record<string, any> | null | undefined | void
+  rkeyFun?(cell: this): Record<string, any> | null | undefined | void
   value?: any
+}
+/** A cell whose value is no option: only `rkeyFun` brings it into the query. */
+interface PlainCell<Type extends number> extends Cell<Type> {
+  /** Would send nothing here: use `rkeyFun`. */
+  rkey?: never
 }
 
 interface Choice {
   options?: any[]
   /** The field of an option that is shown; without it the option is the text. */
   optionKey?: string
+  /** Several may be chosen; only `rkeyFun` sends them. */
   ismulti?: boolean
   /** Places of the chosen options, in the order chosen. */
   selecteds?: number[]
@@ -40,13 +46,15 @@ interface Range {
   separator?: string
   /** Hears each accepted change. */
   func?(start?: string | null, end?: string | null): void
+}
+export interface DateRangeCell extends PlainCell<2>, Range {
+  /** The query parameters that take the first and the last second of the span. */
   startrKey?: string
   endrKey?: string
 }
-export interface DateRangeCell extends Cell<2>, Range {}
-export interface TimeRangeCell extends Cell<6>, Range {}
+export interface TimeRangeCell extends PlainCell<6>, Range {}
 
-export interface DateCell extends Cell<3> {
+export interface DateCell extends PlainCell<3> {
   placeholder?: string
   format?: string
   datetype?: DateKind
@@ -60,13 +68,13 @@ export interface PickerCell extends Cell<4> {
   placeholder?: string
   optionIdx?: number | null
 }
-export interface InputCell extends Cell<7> {
+export interface InputCell extends PlainCell<7> {
   placeholder?: string
   isNumber?: boolean
   decimalPlaces?: number
 }
 /** The page chooses the value: `clickFun` opens its chooser, which writes `value` (shown) and `data`. */
-export interface TapCell extends Cell<8> {
+export interface TapCell extends PlainCell<8> {
   placeholder?: string
   clickFun?(cell: TapCell): void
   data?: any
@@ -96,7 +104,7 @@ export interface FilterModel {
   rightItem?: FilterCellDescriptor
 }
 
-export interface FilterTag { name: string; value: any; [own: string]: any }
+export interface FilterTag { name: string; value: any }
 
 export interface SwipeAction<Row = any> {
   label: string
@@ -127,8 +135,13 @@ export interface ListPageRequest {
  *     detailUrl: '/packages/workshop/pages/Detail',
  *   })
  *   <NxList :model-value="list"><template #cell="{ item }">…</template></NxList>
+ *
+ * `Own` names what else the page keeps on the model: `ListModel<Workshop, { year: number }>`, or, for a list that opens
+ * the assemble pages, `ListModel<Workshop, AssemblePages<Workshop>>`.
  */
-export interface ListModel<Row = any> {
+export type ListModel<Row = any, Own = unknown> = ListFields<Row> & Own
+
+interface ListFields<Row> {
   filterModel?: FilterModel
   /** Quick filters in a strip under the header. */
   filterTags?: FilterTag[]
@@ -173,8 +186,6 @@ export interface ListModel<Row = any> {
   item?: Row | null
   listCss?: GivenStyle
   height?: string
-  /** What the assemble pages read from the model. */
-  [own: string]: any
 }
 
 export interface ListTab<Row = any> {
