@@ -1,6 +1,7 @@
 import { readonly, ref } from 'vue'
 import { UnreadableFile } from './files/read'
-import { ask, toast, type Question } from './messages'
+import { ask, type Question } from './messages'
+import { tellOutcome, type Telling } from './outcome'
 import { usePage } from './pages'
 
 export interface Answer { code: number | string; desc?: string | null; msg?: string | null; data?: any }
@@ -13,13 +14,17 @@ export interface Action<T extends Answer> {
   send: () => Promise<T>
   /** The success message; the server's text (else 操作成功) when absent, none when empty. */
   done?: string | ((answer: T) => string)
-  /** Said when the server refuses without a text of its own. */
-  refused?: string
+  /** Said when the server refuses without a text of its own. A function words every refusal: `prefixed('失败: ')`, `() => '保存失败'`. */
+  refused?: string | ((answer: T) => string)
   /** Said when no answer came. */
   failed?: string
+  /** A toast when absent. What follows a success waits for its dialog, and follows also when the back key closes that. */
+  doneIn?: Telling
+  /** The same for a refusal and for no answer. */
+  failureIn?: Telling
   /** Go back so many pages after the success message; 0 stays. */
   back?: number
-  /** The pause before going back. */
+  /** The pause before going back: a second after a toast, none after a dialog. */
   wait?: number
   /** Runs after a success: once the page has gone, or at once without `back`. */
   then?: (answer: T) => unknown
@@ -61,18 +66,20 @@ export function useAction() {
       } catch (fault) {
         console.warn('请求失败', fault)
         // A file that can't be read has been told already, and by its name.
-        if (!(fault instanceof UnreadableFile)) toast(action.failed ?? '网络异常', { icon: 'error' })
+        if (!(fault instanceof UnreadableFile)) void tellOutcome(action.failed ?? '网络异常', 'error', action.failureIn)
         return
       } finally {
         page.hideLoading()
       }
       if (!accepted(answer)) {
-        toast(textOf(answer, action.refused ?? '操作失败'), { icon: 'error' })
+        const { refused = '操作失败' } = action
+        void tellOutcome(typeof refused === 'function' ? refused(answer) : textOf(answer, refused), 'error', action.failureIn)
         return answer
       }
       const text = typeof action.done === 'function' ? action.done(answer) : action.done ?? textOf(answer, '操作成功')
-      if (text) toast(text, { icon: 'success' })
-      if (action.back) await page.backLater(action.wait ?? 1000, action.back)
+      const { doneIn = 'toast', wait = doneIn === 'toast' ? 1000 : 0 } = action
+      if (text) await tellOutcome(text, 'success', doneIn)
+      if (action.back) await page.backLater(wait, action.back)
       await action.then?.(answer)
       return answer
     })

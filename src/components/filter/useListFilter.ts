@@ -1,0 +1,64 @@
+import { reactive } from 'vue'
+import type { P2VArea } from '@/core/areas'
+import type { PageQuery } from '@/core/request'
+import type { FilterOptionGroup } from './options'
+
+/** Two days of a filter, each sent under its key while it is chosen. Their order is not checked. */
+export interface DayRange {
+  title: string
+  keys: [start: string, end: string]
+  /** Sent as bare days; otherwise from "00:00:00" to "23:59:59". */
+  plain?: boolean
+  /** The chosen days, "YYYY-MM-DD". */
+  start?: string
+  end?: string
+}
+
+/** A single choice, sent under its key while it is made. */
+export interface KeyedOptions extends FilterOptionGroup {
+  key: string
+  index: number
+  /** What is sent for each option of `list`. */
+  values: readonly unknown[]
+}
+
+export interface ListFilter {
+  word: string
+  /** Absent until the user has chosen one. */
+  area?: P2VArea
+  groups: KeyedOptions[]
+  ranges: DayRange[]
+}
+
+/** What a filter asks for at one moment; `keys` holds its chosen options and days. */
+export interface ListChoice { word: string; area?: P2VArea; keys: Record<string, unknown> }
+
+function keysOf({ groups, ranges }: ListFilter) {
+  const keys: ListChoice['keys'] = {}
+  for (const { key, index, values } of groups) if (index >= 0) keys[key] = values[index]
+  for (const { keys: [from, to], plain, start, end } of ranges) {
+    if (start) keys[from] = plain ? start : `${start} 00:00:00`
+    if (end) keys[to] = plain ? end : `${end} 23:59:59`
+  }
+  return keys
+}
+
+/**
+ * What a `ListHeader` shows and writes into, and the query of the list under it:
+ *
+ *   const { filter, paged } = useListFilter({ ranges: [{ title: '日期', keys: ['startTime', 'endTime'] }] })
+ *   const query = paged((page, { word, keys }) => NewsApi.page({ ...page, title: word, ...keys }))
+ */
+export function useListFilter({ groups = [], ranges = [] }: Partial<Pick<ListFilter, 'groups' | 'ranges'>> = {}) {
+  const filter: ListFilter = reactive({ word: '', groups, ranges })
+
+  /** Further pages keep the choice of the first: a day picked meanwhile would skip or double rows. */
+  function paged<Rows>(ask: (page: PageQuery, choice: ListChoice) => Rows) {
+    let choice: ListChoice | undefined
+    return (page: PageQuery) => {
+      if (!choice || page.pageNo === 1) choice = { word: filter.word, area: filter.area, keys: keysOf(filter) }
+      return ask(page, choice)
+    }
+  }
+  return { filter, paged }
+}

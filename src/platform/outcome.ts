@@ -1,0 +1,13 @@
+import { ask, toast, type Icon } from './messages'
+
+/** How an outcome is told: by a toast, or in a dialog "提示" with "确定" alone or with "取消" beside it. */
+export type Telling = 'toast' | 'dialog' | 'dialogWithCancel'
+
+/** Settles when the user has read it: at once for a toast, and for a dialog however it is closed. */
+export async function tellOutcome(text: string, icon: Icon, how: Telling = 'toast') {
+  if (how === 'toast') toast(text, { icon })
+  else await ask({ title: '提示', text, showCancel: how === 'dialogWithCancel' })
+}
+
+/** Words a refusal as a prefix and the server's reason: `refused: prefixed('失败: ')`. */
+export const prefixed = (prefix: string) => ({ desc }: { desc?: string | null }) => prefix + (desc ?? '')
