@@ -1,8 +1,7 @@
 import { settings } from '../../../src/settings.ts'
 import { centre } from '../../county.json'
-import { back, close, loginMessage, notice, open, phone, start, STATUS_BAR } from './phone'
+import { back, close, loginMessage, notice, open, phone, start, STATUS_BAR, store, switches } from './phone'
 
-const stored = (key: string) => `shell:${phone.world}:${key}`
 /** What would close or change the calling page happens after its call has returned. */
 const soon = (fn: () => void) => void setTimeout(fn)
 const say = (text: (data: any) => string) => (data: any) => notice(text(data))
@@ -62,8 +61,8 @@ const answers: Record<string, (data: any) => unknown> = {
   [settings.shell.event.type]: say(({ uid }) => `已记录事件 ${uid}`),
   [settings.shell.record.type]: say(({ uid }) => `已记录巡查 ${uid}`),
 
-  READ_OBJECT: ({ key }) => ({ data: { value: localStorage.getItem(stored(key)) ?? '' } }),
-  WRITE_OBJECT: ({ key, value }) => localStorage.setItem(stored(key), value),
+  READ_OBJECT: ({ key }) => ({ data: { value: store.get(key) } }),
+  WRITE_OBJECT: ({ key, value }) => { if (!switches.storeFull) void store.set(key, value) },
 
   OPEN_WEB: ({ url, isHiddenStatusBarH }) => soon(() => open(url, isHiddenStatusBarH)),
   H5_HOME_MENU_CLICK: data => soon(() => openFeature(data)),

@@ -1,4 +1,5 @@
 import { markRaw, reactive } from 'vue'
+import { openStore } from './store'
 
 /** The client's window, as far as the bridge reaches into it. */
 type Client = Window & Record<string, any>
@@ -32,6 +33,9 @@ export const phone = reactive({
   statusBar: '#2E5BFE',
   log: [] as Noted[],
 })
+export const store = openStore(phone.world)
+/** What may go wrong on a phone. */
+export const switches = reactive({ noNetwork: false, storeFull: false })
 const home = query.get('page') ?? '/pages/home/HomeApp/HomeApp'
 const password = 'road-1234'
 
@@ -50,8 +54,11 @@ export function notice(text: string) {
   hiding = window.setTimeout(() => phone.notice = '', 3500)
 }
 
+/** A stored text may be many megabytes long. */
+const shortened = (_key: string, value: unknown) => typeof value === 'string' ? value.slice(0, 160) : value
+
 export function note(from: Noted['from'], type: string, data?: unknown) {
-  phone.log.unshift({ at: new Date().toTimeString().slice(0, 8), from, type, text: data === undefined ? '' : JSON.stringify(data).slice(0, 160) })
+  phone.log.unshift({ at: new Date().toTimeString().slice(0, 8), from, type, text: data === undefined ? '' : JSON.stringify(data, shortened).slice(0, 160) })
   phone.log.length = Math.min(phone.log.length, 100)
 }
 
@@ -61,6 +68,7 @@ export async function start() {
   const answer = await fetch(`${backend()}admin/login`, { method: 'POST', body: JSON.stringify({ account: phone.account, password }) }).then(r => r.json())
   phone.loginData = answer.code === 200 ? answer.data : null
   if (!phone.loginData) notice(answer.desc)
+  await store.loaded
   open(home, true)
 }
 
@@ -99,6 +107,14 @@ export function push(message: object, views = phone.views.slice(-1)) {
 let calls = 0
 const deliver = (view: WebView, text: string) => view.client?._handleMessageFromNative({ method: 'handlerFunc', data: JSON.stringify([text]), callbackId: ++calls })
 
+/** Without a network, backend and map look-ups are out of reach; the client's code still loads, as it does from the device. */
+function obeyNetworkSwitch(client: Client) {
+  const send = client.fetch.bind(client)
+  client.fetch = (address, options) => switches.noNetwork && /\/(backend|map-service)\//.test(String(address))
+    ? Promise.reject(new client.TypeError('Failed to fetch'))
+    : send(address, options)
+}
+
 type Answer = (type: string, data: any) => unknown
 
 /** The shell's side of the bridge for the web view in which the client starts. */
@@ -108,6 +124,7 @@ export function connect(client: Client, answer: Answer) {
   if (!view) return
   view.client = markRaw(client)
   view.waiting = []
+  obeyNetworkSwitch(client)
   if (phone.mode !== 'androidh5') client.document.documentElement.style.setProperty('--status-bar', `${STATUS_BAR}px`)
 
   const own: Record<string, () => void> = {
