@@ -20,3 +20,10 @@ export const handlerLevels: LevelKind<HandlerNode> = {
   title: (node, first) => node?.displayName || node?.nodeName || (first ? '请选择（单选）' : '请选择'),
   check: last => last?.displayName ? undefined : '请选择事件处理人',
 }
+
+/** What a handler picker answers with "selectedCallback": the person, and the group in whose list they stood. */
+export interface HandlerChoice { data: HandlerNode; groupId?: HandlerNode['groupId'] }
+
+/** A person as requests name their handler. */
+export interface ChosenHandler { treeId: HandlerNode['id']; userAuthType: HandlerNode['userAuthType'] }
+export const userListOf = (person?: HandlerNode): ChosenHandler[] => person ? [{ treeId: person.id, userAuthType: person.userAuthType }] : []

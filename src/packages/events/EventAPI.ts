@@ -1,16 +1,20 @@
 import type { FlowButton } from '@/components/flow/buttons'
+import type { RecordCountQuery, WorkCountQuery } from '@/components/flow/eventQuery'
+import type { CommonFlowEvent, FlowCounts, FlowReportRequest, FlowUpload, SimilarEvent, WorkCounts } from '@/components/flow/records'
 import type { EventTypeNode } from '@/components/levels/eventTypes'
-import type { HandlerNode } from '@/components/levels/handlers'
+import type { ChosenHandler, HandlerNode } from '@/components/levels/handlers'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 import { withQuery } from '@/platform/request'
 
-export type { EventTypeNode, FlowButton, HandlerNode }
+export type { CommonFlowEvent, EventTypeNode, FlowButton, FlowCounts, HandlerNode }
 
 type Id = number | string
 type Body = Record<string, unknown>
 
-/** How many events there are of each kind of object; the record lists also tell the open and the finished ones. */
-export interface FlowCounts { sectionCount: number; bridgeCount: number; tunnelCount: number; slopeCount: number; dbCount?: number; ybCount?: number }
+/** What may be done with an event of the common flow; photos are null where there are none. */
+interface HandOn { imagePathFileList: FlowUpload[] | string[] | null; flowId: Id; opinion: string; toUserId?: Id; userList?: ChosenHandler[] }
+interface Feedback { imagePathFileList: FlowUpload[] | null; flowId: Id; suggest: string; emergency: string; remark: string }
+interface Archive { imagePathFileList: FlowUpload[]; videoPathFileList: FlowUpload[]; flowId: Id; suggest: string }
 
 interface EventStats { totalCount: number; solvedCount: number; unsolvedCount: number }
 
@@ -43,23 +47,31 @@ export const EventAPI = {
   getStreamEventTypeList: (eventTypeCode?: Id | null, stateTypeInt: number | null = null) =>
     httpPost<EventTypeNode[]>(withQuery('road-event/stream/eventType/getStreamEventTypeList', { eventTypeCode, stateTypeInt })),
   getStreamEventTypeModelList: () => httpGet<{ eventTypeCode: string; name: string }[]>('road-event/stream/eventType/getStreamEventTypeModelList'),
+  /** The common flow's tree for a kind of object (`stateType`); `inPath` names both in the path too. */
+  getFlowEventTypeList: (query: { stateType: number; eventTypeCode: Id }, inPath = false) => httpPost<EventTypeNode[]>(
+    withQuery('road-event/stream/eventType/getStreamEventTypeList', inPath ? { eventTypeCode: query.eventTypeCode, stateTypeInt: query.stateType } : {}),
+    query,
+  ),
 
   // Common flow
-  reportFlow: (report: Body) => httpPost<Id>('road-event/commonFlow/reportFlow', report),
-  getCommonFlowList: (query: PageQuery) => httpPost<Page<any>>('road-event/commonFlow/getCommonFlowList', query),
-  getCommonFlowCount: (query: Body) => httpPost<FlowCounts>('road-event/commonFlow/getCommonFlowCount', query),
-  getCommonWebFlowList: (query: PageQuery) => httpPost<Page<any>>('road-event/commonFlow/getCommonWebFlowList', query),
-  getCommonWebFlowCount: (query: Body) => httpPost<FlowCounts>('road-event/commonFlow/getCommonWebFlowCount', query),
-  getFlowDetail: (query: { id: Id }) => httpGet('road-event/commonFlow/getFlowDetail', query),
+  reportFlow: (report: FlowReportRequest) => httpPost<Id>('road-event/commonFlow/reportFlow', report),
+  getCommonFlowList: (query: PageQuery) => httpPost<Page<CommonFlowEvent>>('road-event/commonFlow/getCommonFlowList', query),
+  getCommonFlowCount: (query: WorkCountQuery) => httpPost<FlowCounts>('road-event/commonFlow/getCommonFlowCount', query),
+  getCommonWebFlowList: (query: PageQuery) => httpPost<Page<CommonFlowEvent>>('road-event/commonFlow/getCommonWebFlowList', query),
+  getCommonWebFlowCount: (query: RecordCountQuery) => httpPost<FlowCounts>('road-event/commonFlow/getCommonWebFlowCount', query),
+  /** The user's work over events of these origins. */
+  getCommonFlowTypeCount: (query: { flowTypes: number[] }) => httpPost<WorkCounts>('road-event/commonFlow/getCommonFlowTypeCount', query),
+  getFlowDetail: (query: { id: Id }) => httpGet<CommonFlowEvent | null>('road-event/commonFlow/getFlowDetail', query),
   getFlowNodeList: (query: { id?: Id | null; stateTypeInt: number }) => httpPost<HandlerNode>('road-event/commonFlow/getNodeList', query),
   /** Hands the event on. */
-  getFlowReport: (report: Body) => httpPost('road-event/commonFlow/getReport', report),
-  flowFeedback: (feedback: Body) => httpPost('road-event/commonFlow/getFeedback', feedback),
-  flowArchive: (archive: Body) => httpPost('road-event/commonFlow/getArchive', archive),
+  getFlowReport: (report: HandOn) => httpPost('road-event/commonFlow/getReport', report),
+  flowFeedback: (feedback: Feedback) => httpPost('road-event/commonFlow/getFeedback', feedback),
+  flowArchive: (archive: Archive) => httpPost('road-event/commonFlow/getArchive', archive),
   flowWithdraw: (withdrawal: { remark: string; flowId: Id }) => httpPost('road-event/commonFlow/getWithdraw', withdrawal),
 
   // Similar events, and the events of a patrol task
-  getMapAxisEventList: (query: { eventId?: Id | null; mapAxis: string; stateType?: number }) => httpGet<any[]>('event/flowReportEventSimilar/mapAxisEventList', query),
+  getMapAxisEventList: (query: { eventId?: Id | null; mapAxis?: string; stateType?: Id }) =>
+    httpGet<SimilarEvent[] | null>('event/flowReportEventSimilar/mapAxisEventList', query),
   getTaskEventStats: (query: { taskId: Id; paramAreaid?: Id }) =>
     httpPost<{ summary: EventStats; currentLevel: (EventStats & { regionName: string })[] }>('road-event/dashboard/getTaskEventStats', query),
 
