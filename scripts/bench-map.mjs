@@ -1,26 +1,12 @@
 // Part of `npm run bench`: 5,000 points on a clustered map, drawn and moved. Alone: node scripts/bench-map.mjs
-import { build } from 'vite'
-
-/** The map view as the built client has it, without the client around it. */
-async function bundle() {
-  const [{ output }] = [await build({
-    logLevel: 'error',
-    define: { 'process.env.NODE_ENV': '"production"' },
-    build: { write: false, copyPublicDir: false, lib: { entry: 'scripts/bench-map.ts', formats: ['iife'], name: 'bench' }, rollupOptions: { output: { codeSplitting: false } } },
-  })].flat()
-  return { code: output.find(part => part.code).code, css: output.filter(part => part.fileName.endsWith('.css')).map(part => part.source).join('\n') }
-}
+import { bundle, openPiece, printAlone } from './benching.mjs'
 
 export async function figures({ browser, address }) {
-  const { code, css } = await bundle()
+  const piece = await bundle('scripts/bench-map.ts')
   const rows = {}
   for (const [phone, rate] of [['', 1], [' (processor slowed four times)', 4]]) {
     const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, permissions: ['geolocation'], geolocation: { longitude: 118.571, latitude: 24.821 } })
-    const page = await context.newPage()
-    await page.route('**/bench-map', route => route.fulfill({ contentType: 'text/html', body: '<!doctype html><meta name="viewport" content="width=device-width">' }))
-    await page.goto(`${address}bench-map`)
-    await page.addStyleTag({ content: css })
-    await page.addScriptTag({ content: code })
+    const page = await openPiece(context, address, piece)
     const tools = await context.newCDPSession(page)
     await tools.send('Emulation.setCPUThrottlingRate', { rate })
     const drawn = await page.evaluate(() => window.bench.drawPoints(5000))
@@ -45,12 +31,4 @@ export async function figures({ browser, address }) {
   return rows
 }
 
-if (process.argv[1]?.endsWith('bench-map.mjs')) {
-  const [{ chromium }, { browserPath }, { createServer }] = await Promise.all([import('playwright'), import('./browser.mjs'), import('vite')])
-  const server = await createServer({ logLevel: 'error', server: { port: 4182 } })
-  await server.listen()
-  const browser = await chromium.launch({ executablePath: await browserPath() })
-  console.table(await figures({ browser, address: server.resolvedUrls.local[0] }))
-  await browser.close()
-  await server.close()
-}
+if (process.argv[1]?.endsWith('bench-map.mjs')) await printAlone(figures)

@@ -1,29 +1,21 @@
 import { formatNow } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
-import { exportCanvas, loadPicture, toBlob, type PictureInfo } from '@/platform/files'
+import { readAsDataUrl, redrawPicture, toBlob, type PictureInfo } from '@/platform/files'
 
-/**
- * Writes lines of text into the bottom left corner of a picture.
- * Drawn on a canvas of its own, which has the picture's size before anything is drawn.
- */
-export async function addImageWatermark(path: string, onInfo: ((info: PictureInfo) => void) | null, colour: string, fontSize: number, lines: string[], idx = 0): Promise<{ tempFilePath: string; idx: number }> {
-  const picture = await loadPicture(path)
-  const { naturalWidth: width, naturalHeight: height } = picture
-  onInfo?.({ width, height, path })
-  const canvas = document.createElement('canvas')
-  canvas.width = width
-  canvas.height = height
-  const pen = canvas.getContext('2d')!
-  pen.drawImage(picture, 0, 0, width, height)
-  pen.font = `${fontSize}px sans-serif`
-  pen.fillStyle = colour
-  pen.shadowColor = '#000'
-  pen.shadowBlur = 5
-  pen.shadowOffsetX = pen.shadowOffsetY = 2
-  lines.forEach((line, i) => pen.fillText(line, 20, baseline(height, lines.length, i, fontSize), width))
+/** The photo at its full size with lines of text in its bottom left corner; on a large photo they grow with it. */
+export function stampPhoto(photo: Blob, lines: string[], colour = 'white', fontSize = 15) {
   // A photo stays a photo: as a drawing it would be ten times as large, and eight of them could never be sent from the road.
-  const { type } = await toBlob(path)
-  return { tempFilePath: await exportCanvas(canvas, type === 'image/png' ? type : 'image/jpeg', 0.9), idx }
+  const type = photo.type === 'image/png' ? photo.type : 'image/jpeg'
+  return redrawPicture(photo, { type, quality: 0.9, caption: { lines: [...lines], colour, fontSize } })
+}
+
+/** The same from an address to a data URL, which is megabytes of text: for one photo. A row of them is `useMediaStrip`. */
+export async function addImageWatermark(
+  path: string, onInfo: ((info: PictureInfo) => void) | null, colour: string, fontSize: number, lines: string[], idx = 0,
+): Promise<{ tempFilePath: string; idx: number }> {
+  const { blob, width, height } = await stampPhoto(await toBlob(path), lines, colour, fontSize)
+  onInfo?.({ width, height, path })
+  return { tempFilePath: await readAsDataUrl(blob), idx }
 }
 
 /** Who took the photo, where and when, as it is written on the photos of a report. */
@@ -33,6 +25,3 @@ export const stampLines = (pile: string, point: string) => [
   `经 纬 度 : ${point}`,
   `拍摄时间: ${formatNow('YYYY-MM-DD HH:mm:ss')}`,
 ]
-
-/** The last line stands one line height above the lower edge. */
-export const baseline = (height: number, count: number, line: number, fontSize: number) => height - (count - line) * (fontSize + 5)

@@ -1,6 +1,6 @@
 import { isHttpUrl } from '@/core/text/PathUtil'
-import { exportCanvas, loadPicture, readAsBase64, readAsDataUrl, type PickedFile } from '@/platform/files'
-import type { Picked, PickedImages } from './entries'
+import { readAsBase64, readAsDataUrl, redrawPicture, type PickedFile } from '@/platform/files'
+import { nameFitting, type Picked, type PickedImages } from './entries'
 
 export { getBase64Payload as stripDataURLPrefix } from '@/core/text/PathUtil'
 export { readAsDataUrl as blobToDataURL } from '@/platform/files'
@@ -30,40 +30,32 @@ export async function inOrder<T, R>(list: Iterable<T>, step: (item: T) => Promis
 export interface Compression { quality?: number; maxWidth?: number; maxHeight?: number }
 
 /** A picture no larger than wished, never enlarged; any other file as it is. */
-async function compressImageToDataURL(file: Source, { quality = 0.8, maxWidth = 1920, maxHeight = 1080 }: Compression) {
-  const type = file instanceof Blob ? file.type : ''
-  if (!type.startsWith('image/')) return readAsDataUrl(content(file))
-  const address = URL.createObjectURL(file as Blob)
-  try {
-    const picture = await loadPicture(address)
-    const scale = Math.min(1, maxWidth / picture.naturalWidth, maxHeight / picture.naturalHeight)
-    const canvas = document.createElement('canvas')
-    canvas.width = Math.floor(picture.naturalWidth * scale)
-    canvas.height = Math.floor(picture.naturalHeight * scale)
-    canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
-    return await exportCanvas(canvas, type, quality)
-  } catch {
-    return readAsDataUrl(file as Blob)
-  } finally {
-    URL.revokeObjectURL(address)
-  }
+async function compressImage(file: Source, { quality = 0.8, maxWidth = 1920, maxHeight = 1080 }: Compression = {}): Promise<Blob | string> {
+  if (!(file instanceof Blob) || !file.type.startsWith('image/')) return content(file)
+  return redrawPicture(file, { type: file.type, quality, maxWidth, maxHeight }).then(({ blob }) => blob, () => file)
 }
 
 const notStored = (files: Source[]) => files.filter(file => !isHttpUrl(file.path))
 
 /** The files that are not on the server yet, pictures made smaller. Fails when one can't be read. */
 export const compressFilesToDataURLs = (files: Source[], options: Compression = {}): Promise<string[]> =>
-  inOrder(notStored(files), file => compressImageToDataURL(file, options))
+  inOrder(notStored(files), async file => readAsDataUrl(await compressImage(file, options)))
 
 /** The same with their names; `base64Code` is the whole data URL. */
 export const filesToBase64 = (files: Source[]): Promise<{ fileName?: string; base64Code: string }[]> =>
-  inOrder(notStored(files), async file => ({ fileName: file.name, base64Code: await compressImageToDataURL(file, {}) }))
+  inOrder(notStored(files), async (file) => {
+    const small = await compressImage(file)
+    const redrawn = small instanceof Blob && small !== file
+    return { fileName: file.name && redrawn ? nameFitting(file.name, small.type) : file.name, base64Code: await readAsDataUrl(small) }
+  })
 
 /** A picture at its own size but a low quality; what can't be made smaller is read as it is. */
 export async function compressPicture(file: Blob, quality = 0.3): Promise<string> {
-  const small = await compressImageToDataURL(file, { quality, maxWidth: Infinity, maxHeight: Infinity })
-  return small.length < file.size * 4 / 3 ? small : readAsDataUrl(file)
+  const small = await compressImage(file, { quality, maxWidth: Infinity, maxHeight: Infinity }) as Blob
+  return readAsDataUrl(small.size < file.size ? small : file)
 }
+
+export const typeOfDataUrl = (url: string) => /^data:([^;,]*)/.exec(url)?.[1] ?? ''
 
 /** The bytes of a data URL; null when it holds none that can be read. */
 export function base64ToBlob(text?: string | null): Blob | null {

@@ -28,7 +28,7 @@ test('the kind of an entry', () => {
   const photo = (name: string, path = 'blob:x') => Object.assign(new File([], name), { path })
   const kinds = [
     ['/a/road.MP4', 'video'], ['/a/road.jpeg', 'image'], ['/disease/draw/12', 'image'], ['/disease/draw/1.mov', 'video'], ['/a/voice.M4a', 'audio'],
-    ['blob:http://x/1', 'local'], ['blob:http://x/1.png', 'image'], ['/a/notice.pdf', 'other'],
+    ['blob:http://x/1', 'local'], ['blob:http://x/1.png', 'image'], ['/a/notice.pdf', 'other'], ['/a/road.webp', 'image'], ['/a/road.3gp', 'video'],
     [photo('a.PNG'), 'image'], [photo('a.heic'), 'local'], [photo('a.heic', 'content:1'), 'other'], [photo('a.mp3'), 'local'],
     [{ tempFilePath: 'blob:x', tempFile: photo('v.mov'), name: 'v.mov' }, 'video'], [{ tempFiles: [photo('b.jpg')] }, 'image'],
   ] as const
@@ -84,6 +84,13 @@ describe('collecting', () => {
     expect(kept).toEqual(['/old.jpg'])
     expect(small.fileName).toBe('a.jpg')
     expect(atob(small.base64Code!).length).toBeLessThan(noise.size)
+  })
+
+  test('a stored file that can not be shown can be removed', async () => {
+    const { media } = await show({ mediaList: ['/a.heic', '/b.jpg'] })
+    await expect.element(page.getByText('加载失败')).toBeVisible()
+    await button('删除').first().click()
+    expect((await media.collect()).kept).toEqual(['/b.jpg'])
   })
 
   test('only a list with other files replaces what was picked', async () => {

@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { defineComponent, h } from 'vue'
+import { getNativeBridge } from '@/core/shell'
 import { loadPicture } from '@/platform/files'
 import { useAction } from '@/platform/lock'
 import { openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
-import { answerChooser, pictureFile } from '@/testing/files'
+import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
 import { stampLines } from './AssetsUtil'
 import MediaStrip from './MediaStrip.vue'
 import { useMediaStrip, type MediaStripState, type StripOptions } from './useMediaStrip'
@@ -41,16 +42,36 @@ test('each stamp lands on its own photo, also when another one goes meanwhile', 
   await button('添加图片').click()
   await expect.element(button('图片3')).toBeVisible()
   strip.remove(strip.items[1])
-  await vi.waitFor(() => expect(strip.items[1].path).toMatch(/^data:image\/jpeg/), 5000)
+  await vi.waitFor(() => expect(strip.items[1].stamped).toBeDefined(), 10_000)
 
   await button('添加图片').click()
   await expect.element(button('添加图片')).not.toBeInTheDocument()
-  await vi.waitFor(() => expect(strip.items.slice(1).every(item => item.path.startsWith('data:'))).toBe(true), 5000)
+  await vi.waitFor(() => expect(strip.items.slice(1).every(item => item.stamped)).toBe(true), 10_000)
   const sent = await strip.uploads()
   expect(sent.map(({ fileName }) => fileName)).toEqual(['b.jpg', 'c.jpg'])
   expect(await Promise.all(sent.map(({ base64Code }) => widthOf(base64Code)))).toEqual([500, 600])
   expect(strip.kept()).toEqual([`${location.origin}/old.jpg`])
   expect(lines.mock.results[0].value).toEqual([expect.stringMatching(/^拍摄账号: \S+$/), '拍摄桩号: K12+300', '经 纬 度 : 118.57,26.42', expect.stringMatching(/^拍摄时间: \d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/)])
+})
+
+test('a picture that can not be decoded holds up no other; names fit the content; the shell hears paths only', async () => {
+  const open = watchObjectUrls()
+  answerChooser([new File(['no picture'], 'a.heic', { type: 'image/heic' }), await pictureFile('b.webp', 1600, 1200, 'image/webp')])
+  const strip = await show({ stamp: () => ['拍摄桩号: K12+300'] })
+  await button('添加图片').click()
+  await vi.waitFor(() => expect(strip.items[1].stamped).toBeDefined(), 10_000)
+  const sent = await strip.uploads()
+  expect(sent.map(({ fileName, base64Code }) => [fileName, atob(base64Code).slice(6, 10)])).toEqual([['a.heic', 'ture'], ['b.jpg', 'JFIF']])
+  // The tile holds a small copy, the viewer gets the whole photo.
+  await expect.poll(() => button('图片2').element().querySelector('img')?.naturalWidth).toBe(400)
+  expect((await loadPicture(strip.items[1].path)).naturalWidth).toBe(1600)
+
+  const told = vi.spyOn(getNativeBridge(), 'callFuncSync')
+  await button('添加图片').click()
+  expect(JSON.parse(told.mock.lastCall![0]).data.selectFilePaths).toEqual(strip.items.map(item => item.file!.path))
+  const addresses = strip.items.flatMap(item => [item.path, item.file!.path])
+  strip.set([])
+  expect(addresses.filter(address => open.has(address))).toEqual([])
 })
 
 test('a photo without its stamp yet is sent smaller; a long press removes after a question', async () => {

@@ -1,7 +1,8 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import { loadPicture, UnreadableFile } from '@/platform/files'
+import { captionLayout } from '@/platform/files/drawing'
 import { pictureFile } from '@/testing/files'
-import { addImageWatermark, baseline } from './AssetsUtil'
+import { addImageWatermark } from './AssetsUtil'
 import { base64ToBlob, compressFilesToDataURLs, compressPicture, filesToBase64, stripDataURLPrefix } from './BlobFileToBase64'
 
 const sizeOf = async (url: string) => {
@@ -31,6 +32,7 @@ describe('pictures for upload', () => {
     const files = [await pictureFile('big.jpg', 4000, 3000), { path: 'https://road.example/old.jpg' }, new File(['路'], 'note.txt', { type: 'text/plain' }), new File(['no picture'], 'broken.jpg', { type: 'image/jpeg' })]
     const records = await filesToBase64(files)
     expect(records.map(record => record.fileName)).toEqual(['big.jpg', 'note.txt', 'broken.jpg'])
+    expect((await filesToBase64([new File([await pictureFile()], 'plan.gif', { type: 'image/gif' })]))[0].fileName).toBe('plan.png')
     expect(records[1].base64Code).toBe('data:text/plain;base64,6Lev')
     expect(atob(stripDataURLPrefix(records[2].base64Code))).toBe('no picture')
     await expect(filesToBase64([new File([], 'gone.jpg', { type: 'image/jpeg' })])).rejects.toBeInstanceOf(UnreadableFile)
@@ -52,21 +54,39 @@ test('data URLs turn back into files', async () => {
   expect(stripDataURLPrefix('no prefix')).toBe('no prefix')
 })
 
-test('the stamp lies in the lower left corner of the whole, upright photo', async () => {
-  expect([0, 1, 2, 3].map(line => baseline(1080, 4, line, 15))).toEqual([1000, 1020, 1040, 1060])
-  const photo = URL.createObjectURL(await turned(await pictureFile('a.jpg', 600, 400)))
+test.each([
+  [750, 1080, { font: 15, left: 20, blur: 5, offset: 2, baselines: [1000, 1020, 1040, 1060] }],
+  [400, 300, { font: 15, left: 20, blur: 5, offset: 2, baselines: [220, 240, 260, 280] }],
+  [4000, 3000, { font: 60, left: 80, blur: 20, offset: 8, baselines: [2680, 2760, 2840, 2920] }],
+  [3000, 4000, { font: 60, left: 80, blur: 20, offset: 8, baselines: [3680, 3760, 3840, 3920] }],
+])('the measures of a stamp on %i × %i', (width, height, layout) => {
+  expect(captionLayout({ width, height }, { lines: ['a', 'b', 'c', 'd'], fontSize: 15 })).toEqual(layout)
+})
+
+test.each([
+  ['in a worker', '', 0],
+  ['in a web view without a canvas for workers', 'OffscreenCanvas', 1],
+  ['in a web view that starts no worker', 'Worker', 1],
+])('the stamp lies in the lower left corner of the whole, upright photo: %s', async (_, lacking, drawnOnPage) => {
+  const photo = URL.createObjectURL(await turned(await pictureFile('a.jpg', 2250, 1500)))
+  const exported = vi.spyOn(HTMLCanvasElement.prototype, 'toBlob')
+  onTestFinished(() => exported.mockRestore())
+  if (lacking) vi.stubGlobal(lacking, undefined)
   const seen: number[] = []
   const { tempFilePath, idx } = await addImageWatermark(photo, ({ width, height }) => seen.push(width, height), 'white', 15, ['拍摄账号: 林晓舟', '拍摄桩号: K12+300'], 3)
-  expect([...seen, idx]).toEqual([400, 600, 3])
+    .finally(vi.unstubAllGlobals)
+  expect(exported).toHaveBeenCalledTimes(drawnOnPage)
+  expect([...seen, idx]).toEqual([1500, 2250, 3])
   const stamped = await loadPicture(tempFilePath)
-  expect([stamped.naturalWidth, stamped.naturalHeight]).toEqual([400, 600])
-  const pen = new OffscreenCanvas(400, 600).getContext('2d')!
+  expect([stamped.naturalWidth, stamped.naturalHeight]).toEqual([1500, 2250])
+  const pen = new OffscreenCanvas(1500, 2250).getContext('2d')!
   pen.drawImage(stamped, 0, 0)
   const white = (top: number, height: number) => {
-    const { data } = pen.getImageData(0, top, 400, height)
+    const { data } = pen.getImageData(0, top, 1500, height)
     return data.filter((part, i) => i % 4 === 0 && part > 240).length
   }
-  expect(white(545, 50)).toBeGreaterThan(100)
-  expect(white(0, 540)).toBe(0)
+  // Twice the plain size: the first line stands on 2170.
+  expect(white(2140, 35)).toBeGreaterThan(100)
+  expect(white(0, 2130)).toBe(0)
   await expect(addImageWatermark('blob:none', null, 'white', 15, [], 0)).rejects.toBeInstanceOf(UnreadableFile)
 })

@@ -8,8 +8,8 @@ export type Picked = PickedFile | PickedVideo | PickedImages
 export type MediaEntry = string | Picked
 export type MediaKind = 'video' | 'image' | 'audio' | 'local' | 'other'
 
-const video = /\.(mp4|avi|mov)$/i
-const image = /\.(png|jpe?g|gif)$/i
+const video = /\.(mp4|avi|mov|3gp|m4v|webm)$/i
+const image = /\.(png|jpe?g|gif|webp|apng|bmp)$/i
 const audio = /\.(mp3|wav|aac|m4a)$/i
 
 type Loose = Partial<PickedFile & PickedVideo & PickedImages>
@@ -26,6 +26,15 @@ export function mediaKind(entry: MediaEntry): MediaKind {
   if (video.test(name)) return 'video'
   if (image.test(tempFiles?.[0]?.name ?? name)) return 'image'
   return /^(blob:|file:|http)/.test(localPath(entry)) ? 'local' : 'other'
+}
+
+const endings: Record<string, string[]> = { 'image/jpeg': ['jpg', 'jpeg'], 'image/png': ['png'], 'image/webp': ['webp'] }
+
+/** A picture that was drawn anew may be of another type than it was picked as: the server and its readers go by the name. */
+export function nameFitting(name: string, type: string) {
+  const fitting = endings[type]
+  if (!fitting || fitting.some(ending => name.toLowerCase().endsWith(`.${ending}`))) return name
+  return `${name.replace(/\.[a-z\d]{2,4}$/i, '')}.${fitting[0]}`
 }
 
 /** Where a picked file lies on this device. */

@@ -1,19 +1,22 @@
 import { onUnmounted, reactive } from 'vue'
 import { chooseFileCount } from '@/core/shell'
 import { isHttpUrl } from '@/core/text/PathUtil'
-import { chooseImages, chooseVideo, readAsBase64, type PickedFile } from '@/platform/files'
+import { chooseImages, chooseVideo, localAddress, readAsBase64, releaseLocal, type PickedFile } from '@/platform/files'
 import { usePage } from '@/platform/pages'
-import { addImageWatermark } from './AssetsUtil'
-import { filesToBase64, inOrder, stripDataURLPrefix } from './BlobFileToBase64'
+import { stampPhoto } from './AssetsUtil'
+import { filesToBase64, inOrder, stripDataURLPrefix, typeOfDataUrl } from './BlobFileToBase64'
+import { nameFitting } from './entries'
 import { tellUnreadable } from './usePickedFiles'
 import { useUploads } from './useUploads'
 
 export interface StripItem {
-  /** What is shown: a stored file's address, the picked file, or the stamped photo as a data URL. */
+  /** What is shown: the address of a stored file, of the picked file or of its stamped copy; a data URL for a photo that was kept. */
   path: string
   name?: string
   /** Absent for a stored file and for a photo that was kept with its stamp. */
   file?: PickedFile
+  /** The picked photo with its stamp, once that is drawn. */
+  stamped?: Blob
 }
 
 export interface StripOptions {
@@ -27,12 +30,14 @@ export interface StripOptions {
   compress?: boolean
 }
 
+const isKept = (item: StripItem) => item.path.startsWith('data:')
+
 /** The photos or videos of a report: picked, stamped and read for sending. `MediaStrip` shows them. */
 export function useMediaStrip({ kind = 'photo', most = 8, stamp, stampAll = false, compress = false }: StripOptions = {}) {
   const page = usePage()
   const { entries: items, refresh, remove, add: append } = useUploads<StripItem>({
     stored: item => isHttpUrl(item.path) ? item.path : null,
-    local: item => item.file?.path ?? '',
+    local: item => item.file ? [item.file.path, item.path] : [],
   })
   const itemOf = (file: PickedFile) => reactive<StripItem>({ path: file.path, name: file.name, file })
 
@@ -40,32 +45,39 @@ export function useMediaStrip({ kind = 'photo', most = 8, stamp, stampAll = fals
   let gone = false
   onUnmounted(() => gone = true)
 
-  /** One photo at a time, each from its picked file, so that none carries two stamps. A failure ends the run. */
-  async function stampOneByOne(photos: StripItem[]) {
-    for (const photo of photos) {
-      if (gone || !photo.file || !items.includes(photo)) continue
-      try {
-        photo.path = (await addImageWatermark(photo.file.path, null, 'white', 15, stamp!())).tempFilePath
-      } catch (fault) {
-        // One that was removed meanwhile has taken its file along, and holds up no other.
-        if (items.includes(photo)) throw fault
-      }
-    }
+  const wanted = (photo: StripItem) => !gone && items.includes(photo)
+
+  /** Always from the picked file, so that no photo carries two stamps. */
+  async function stampOne(photo: StripItem) {
+    if (!photo.file || !wanted(photo)) return
+    const { blob } = await stampPhoto(photo.file, stamp!())
+    if (!wanted(photo)) return
+    if (photo.stamped) releaseLocal(photo.path)
+    Object.assign(photo, { stamped: blob, path: localAddress(blob, page) })
   }
+
+  /** A picture that can't be decoded stays as it is and holds up no other. */
+  const stampOneByOne = (photos: StripItem[]) => inOrder(photos, photo => stampOne(photo).catch(fault => console.warn('照片未加水印', fault)))
 
   async function add() {
     const room = most - items.length
     if (room <= 0) return
-    chooseFileCount(items.map(item => item.path), most)
+    // The page stands still until the shell has taken this message: no photo travels in it.
+    chooseFileCount(items.map(item => item.file?.path ?? (isKept(item) ? item.name ?? '' : item.path)), most)
     const files = kind === 'photo' ? await chooseImages({ count: room, page }) : [(await chooseVideo({ page }))?.tempFile].filter(file => !!file)
     const added = files.map(itemOf)
     append(...added)
-    if (stamp && added.length) running = running.then(() => stampOneByOne(stampAll ? [...items] : added)).catch(fault => console.warn('照片未加水印', fault))
+    if (stamp && added.length) running = running.then(() => stampOneByOne(stampAll ? [...items] : added))
   }
 
-  async function read(item: StripItem) {
-    if (item.path.startsWith('data:')) return stripDataURLPrefix(item.path)
-    return compress ? stripDataURLPrefix((await filesToBase64([item.file!]))[0].base64Code) : readAsBase64(item.file!)
+  async function read(item: StripItem): Promise<{ fileName: string; base64Code: string }> {
+    const place = items.indexOf(item) + 1
+    const name = item.name || (kind === 'photo' ? `img${place}.jpg` : `video${place}.mp4`)
+    const { stamped, file, path } = item
+    if (stamped) return { fileName: nameFitting(name, stamped.type), base64Code: await readAsBase64(stamped) }
+    if (!isKept(item) && !compress) return { fileName: name, base64Code: await readAsBase64(file!) }
+    const url = isKept(item) ? path : (await filesToBase64([file!]))[0].base64Code
+    return { fileName: nameFitting(name, typeOfDataUrl(url)), base64Code: stripDataURLPrefix(url) }
   }
 
   return {
@@ -75,10 +87,7 @@ export function useMediaStrip({ kind = 'photo', most = 8, stamp, stampAll = fals
     /** The addresses of the stored files that stay. */
     kept: () => items.map(item => item.path).filter(isHttpUrl),
     /** The new files with their content, in the order shown. One that can't be read is told and fails the call. */
-    uploads: () => tellUnreadable(inOrder(items.filter(item => !isHttpUrl(item.path)), async item => ({
-      fileName: item.name || (kind === 'photo' ? `img${items.indexOf(item) + 1}.jpg` : `video${items.indexOf(item) + 1}.mp4`),
-      base64Code: await read(item),
-    }))),
+    uploads: () => tellUnreadable(inOrder(items.filter(item => !isHttpUrl(item.path)), read)),
   }
 }
 

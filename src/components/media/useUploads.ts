@@ -9,7 +9,7 @@ interface Rules<T> {
   /** The path of an entry that is on the server already. */
   stored: (entry: T) => string | null
   /** Where an entry of this device lies; given back when it leaves the list. */
-  local: (entry: T) => string
+  local: (entry: T) => string | string[]
   /** Hears the live list after every addition or removal by the user. */
   changed?: (entries: T[]) => void
 }
@@ -17,7 +17,7 @@ interface Rules<T> {
 /** The files of one field: stored ones that are kept, and new ones that become upload records. */
 export function useUploads<T extends object | string>({ stored, local, changed }: Rules<T>) {
   const entries = shallowReactive<T[]>([]) as T[]
-  const release = (entry: T) => { if (!stored(entry)) releaseLocal(local(entry)) }
+  const release = (entry: T) => { if (!stored(entry)) [local(entry)].flat().forEach(releaseLocal) }
 
   /** Replaces the whole list; missing elements are left out. */
   function refresh(list: readonly (T | null | undefined)[] | null | undefined) {

@@ -2,6 +2,7 @@ export { chooseFiles, chooseImages, chooseVideo, type PickedVideo } from './choo
 export { DocumentFault, openDocument } from './document'
 export { localAddress, localFile, releaseLocal, type PickedFile } from './local'
 export { previewPictures, type Preview } from './preview'
-export { exportCanvas, loadPicture, pictureInfo, readAsBase64, readAsDataUrl, toBlob, UnreadableFile, type PictureInfo } from './read'
+export { loadPicture, pictureInfo, readAsBase64, readAsDataUrl, toBlob, UnreadableFile, type PictureInfo } from './read'
+export { redrawPicture, smallPicture } from './redraw'
 export { saveFile } from './save'
 export { SoundPlayer, type SoundEvent } from './sound'

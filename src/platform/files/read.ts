@@ -65,10 +65,3 @@ export async function pictureInfo(path: string): Promise<PictureInfo> {
   const { naturalWidth: width, naturalHeight: height } = await loadPicture(path)
   return { width, height, path }
 }
-
-/** What is drawn on a canvas, at its full size, as a data URL. */
-export async function exportCanvas(canvas: HTMLCanvasElement, type = 'image/png', quality?: number): Promise<string> {
-  const blob = await new Promise<Blob | null>(done => canvas.toBlob(done, type, quality))
-  if (!blob) throw new Error('图片导出失败')
-  return readAsDataUrl(blob)
-}
