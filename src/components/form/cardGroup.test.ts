@@ -50,7 +50,7 @@ test('a card asks for more where something is wrong, and keeps what was entered 
   await userEvent.fill(box, '坑槽')
   answerChooser([await pictureFile()])
   await screen.getByRole('button', { name: '添加' }).click()
-  await expect.poll(() => root.querySelectorAll('img[src^="blob:"]').length).toBe(1)
+  await expect.poll(() => root.querySelectorAll('img[src^="data:"]').length).toBe(1)
 
   // Folding the group, folding the card by its head, and another choice and back: all keep the photo.
   await fold.click()
