@@ -1,0 +1,115 @@
+import { DAY, HOUR, startOfDay } from '../clock.ts'
+import { axis } from '../lines.ts'
+import { peopleOf } from '../people/people.ts'
+import { lineOf, sectionsOf, type SectionRecord } from '../roads/sections.ts'
+import type { World } from '../world.ts'
+import { eventTypes } from './eventTypes.ts'
+
+/** One step in the history of an event. Photos are paths on the file server. */
+export interface OldFlowStep {
+  approvalUserId: number
+  approvalUserName: string
+  opinionValuse: string
+  toUserId: number | null
+  toUserName: string
+  opinion: string
+  emergencyMeasure?: string
+  orSuggestions?: string
+  fileComplatePicture: string[]
+  fileNoComplatePicture: string[]
+  createTime: number
+}
+
+/** An event of the old flow. Its media are paths on the file server; its steps run from the first to the latest. */
+export interface OldEvent extends ReturnType<typeof placeOn> {
+  eventId: number
+  eventName: string
+  eventCode: string
+  eventTypeId: number
+  /** 108831 day, 108832 night, 108833 frequent. */
+  eventTypeCode: number | null
+  /** 1 patroller, 3 official account, 4 mini program, 5 the general road chief, 6 snapshot. */
+  eventLevel: number
+  /** 5: resolved. */
+  eventState: number
+  /** 1 not handled, 2 resolved, 3 to be followed up. */
+  isHandle: number
+  eventObjectType: number
+  eventSign: number
+  applyUserId: number
+  applyUserName: string
+  createTime: number
+  updateTime: number
+  termTime: number
+  faultFile: string
+  perstion: string
+  mapAxis: string
+  title: string
+  reason: string
+  picture: string[]
+  audio: string[]
+  video: string[]
+  steps: OldFlowStep[]
+}
+
+/** What an event tells of its section. */
+export const placeOn = ({ id, code, rdPathCode, rdPathName, startPosition, endPosition, townId, townName }: SectionRecord) =>
+  ({ sectionId: id, rdSectionCode: code, rdPathCode, rdPathName, startPosition, endPosition, areaid: townId, areaName: townName, rdSectionTown: townName })
+
+/** One of the types of a tree, with the names that lead to it. */
+function typeOf(code: number, dice: number) {
+  const branches = eventTypes(code).child!.filter(branch => branch.child?.length)
+  const path = [branches[dice % branches.length]]
+  for (let below = path[0].child; below?.length; below = path.at(-1)!.child) path.push(below[dice % below.length])
+  return { eventName: path.map(({ name }) => name).join('-'), eventCode: path.at(-1)!.code, eventTypeId: path.at(-1)!.id }
+}
+
+const levels = [1, 1, 3, 1, 4, 1, 1, 5, 1, 6]
+const shifts = [{ code: 108831, hour: 9 }, { code: 108832, hour: 20 }, { code: 108833, hour: 14 }]
+
+function seed(world: World, n: number): OldEvent {
+  const sections = sectionsOf(world)
+  const people = peopleOf(world)
+  // Every second one lies on the main roads of the county's first patroller.
+  const section = sections[n % 2 ? n * 7 % sections.length : 2 + n % 40]
+  const reporter = people.find(({ id }) => id === section.adminUserIds[0])!
+  const [office, worker] = ['副主任', '养护员'].map(wanted => people.find(({ job, areaid }) => job === wanted && areaid === section.areaid)!)
+  const shift = shifts[n % 3]
+  const createTime = startOfDay() - (n + 1) * DAY + shift.hour * HOUR + n * 17 % 50 * 60_000
+  const type = typeOf(shift.code, n)
+  const line = lineOf(section)
+  const middle = Math.round((section.startPile + section.endPile) * 500)
+  const reason = `${section.rdPathName}${section.startPosition}附近发现${type.eventName.split('-')[1]}，影响通行，已设置警示标志。`
+  const step = (at: number, by: typeof office, opinionValuse: string, to: typeof office | null, opinion: string): OldFlowStep => ({
+    approvalUserId: by.id, approvalUserName: by.name, opinionValuse, toUserId: to?.id ?? null, toUserName: to?.name ?? '', opinion,
+    fileComplatePicture: [], fileNoComplatePicture: [], createTime: createTime + at * HOUR,
+  })
+  const steps = [
+    step(0, reporter, '上报给', office, reason),
+    step(1, office, '派发给', worker, '请尽快到现场处理。'),
+    step(2, worker, '反馈给', office, '现场已处理完毕。'),
+    {
+      ...step(3, office, '归档', null, '已核实，同意归档。'),
+      emergencyMeasure: '设置警示标志，引导车辆绕行', orSuggestions: '列入下季度养护计划', fileComplatePicture: [`/oldEvent/${n}/after.png`],
+    },
+  ].slice(0, 1 + (n >> 1) % 4)
+  const resolved = steps.length === 4
+  return {
+    eventId: 30_001 + n, ...type, ...placeOn(section), eventTypeCode: shift.code, eventLevel: levels[n % levels.length],
+    eventState: resolved ? 5 : 1, isHandle: resolved ? 2 : steps.length > 1 ? 3 : 1,
+    eventObjectType: n % 11 === 5 ? 2 : n % 17 === 8 ? 3 : 1, eventSign: n % 6 ? 2 : 1,
+    applyUserId: reporter.id, applyUserName: reporter.name,
+    createTime, updateTime: steps.at(-1)!.createTime, termTime: n % 3 ? 0 : startOfDay(createTime) + 7 * DAY,
+    faultFile: `K${Math.floor(middle / 1000)}+${middle % 1000}`, mapAxis: axis(line[line.length >> 1]),
+    perstion: `${section.areaName}${section.townName}${section.rdPathName}`, title: `${section.rdPathName}${type.eventName.split('-')[1]}`, reason,
+    picture: ['far', 'near'].slice(0, 1 + n % 2).map(name => `/oldEvent/${n}/${name}.png`),
+    audio: n % 4 ? [] : [`/oldEvent/${n}/voice.mp3`], video: n % 5 ? [] : [`/oldEvent/${n}/scene.mp4`],
+    steps,
+  }
+}
+
+/** The events of the old flow, the newest first. */
+export const oldEventsOf = (world: World) => world.table('oldEvents', () => Array.from({ length: 50 }, (_, n) => seed(world, n)))
+
+/** An event as lists answer it: without its media and history. */
+export const oldEventRow = ({ picture, audio, video, steps, ...row }: OldEvent) => row

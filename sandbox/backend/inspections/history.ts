@@ -1,0 +1,82 @@
+import { DAY, HOUR, startOfDay } from '../clock.ts'
+import { oldEventsOf } from '../events/oldEvents.ts'
+import { metres } from '../lines.ts'
+import { peopleOf, type Person } from '../people/people.ts'
+import { lineOf, sectionsOf, type SectionRecord } from '../roads/sections.ts'
+import type { Point, World } from '../world.ts'
+import { creditedPassage, passageOver, type Fix } from './passages.ts'
+import { periodsOf } from './periods.ts'
+import { byRoute, inspectionOn, type Inspection } from './records.ts'
+
+/** How a route is driven in a period: not at all, whole, half of its sections, too fast, or beside the road. */
+type Manner = 'none' | 'whole' | 'half' | 'fast' | 'astray'
+/** The present period of a patroller's routes, in their order: the first is still to be done. */
+const presentManners: Manner[] = ['none', 'half', 'whole', 'fast', 'whole', 'astray', 'none']
+const pastManners: Manner[] = ['whole', 'whole', 'half', 'whole', 'whole', 'fast', 'whole', 'whole', 'astray']
+
+function driveOver(section: SectionRecord, start: number, manner: Manner): Fix[] {
+  const line = lineOf(section)
+  const metresASecond = manner === 'fast' ? 26 : 8 + section.id % 4
+  let time = start
+  return line.map(([x, y], i) => {
+    if (i) time += Math.round(metres(line[i - 1], line[i]) / metresASecond) * 1000
+    const beside = manner === 'astray' && i > line.length / 4 ? 0.0015 : i % 9 === 8 ? 0.0006 : 0.0001
+    return { point: [x - beside, y + beside].map(degrees => Number(degrees.toFixed(6))) as Point, time }
+  })
+}
+
+function drive(person: Person, sections: SectionRecord[], detailType: number, startTime: number, manner: Manner) {
+  let endTime = startTime
+  const passages = sections.slice(0, manner === 'half' ? Math.ceil(sections.length / 2) : undefined).map((section) => {
+    const fixes = driveOver(section, endTime, manner)
+    endTime = fixes.at(-1)!.time
+    return passageOver(section, fixes)
+  })
+  return inspectionOn(sections, { adminUserId: person.id, displayName: person.name, detailType, startTime, endTime, passages })
+}
+
+/** One round of each route in each period by day, and now and then one by night or a frequent inspection. */
+function rounds(world: World, person: Person, routes: SectionRecord[][]) {
+  return routes.flatMap((sections, place) => periodsOf(world, sections[0].rdPathCode).flatMap(({ start, end }, n, periods) => {
+    const dice = person.id + place * 3 + n * 5
+    const manner = n === periods.length - 1 ? presentManners[place % presentManners.length] : pastManners[dice % pastManners.length]
+    const pastDays = Math.round((Math.min(end, startOfDay()) - start) / DAY)
+    if (manner === 'none' || pastDays < 1) return []
+    const at = (later: number, hour: number) => start + (dice + later) % pastDays * DAY + hour * HOUR + dice * 7 % 50 * 60_000
+    return [
+      drive(person, sections, dice % 4 ? 101 : 501, at(0, 7 + place % 4), manner),
+      ...dice % 3 === 0 ? [drive(person, sections, 102, at(1, 19), manner)] : [],
+      ...dice % 3 === 1 ? [drive(person, sections, 201, at(2, 14), manner)] : [],
+    ]
+  }))
+}
+
+/** A patroller's last three routes at once, five weeks ago. */
+function severalAtOnce(person: Person, routes: SectionRecord[][]) {
+  const sections = routes.slice(-3).flat()
+  const startTime = startOfDay() - 35 * DAY + 8 * HOUR
+  const passages = sections.map((section, i) => creditedPassage(section, startTime + i * 900_000, 900))
+  const endTime = startTime + sections.length * 900_000
+  return inspectionOn(sections, { adminUserId: person.id, displayName: person.name, detailType: null, startTime, endTime, passages })
+}
+
+/** The inspections during which patrollers reported their events. */
+const withEvents = (world: World) => oldEventsOf(world)
+  .filter(({ eventLevel, createTime }) => eventLevel === 1 && createTime < startOfDay())
+  .map(({ eventId, applyUserId, sectionId, eventTypeCode, createTime }) => {
+    const person = peopleOf(world).find(({ id }) => id === applyUserId)!
+    const sections = sectionsOf(world).filter(({ id }) => id === sectionId)
+    const kind = eventTypeCode === 108832 ? 102 : eventTypeCode === 108833 ? 201 : 101
+    return { ...drive(person, sections, kind, createTime - 60_000, 'whole'), eventIds: [eventId] }
+  })
+
+/** The finished inspections, the newest first; they begin with two months of every patroller. */
+export const inspectionsOf = (world: World) => world.table('inspections', (): Inspection[] => {
+  const regular = peopleOf(world).flatMap((person) => {
+    const routes = byRoute(sectionsOf(world).filter(({ adminUserIds }) => adminUserIds.includes(person.id)))
+    return [...rounds(world, person, routes), ...routes.length > 2 ? [severalAtOnce(person, routes)] : []]
+  })
+  return [...regular, ...withEvents(world)]
+    .sort((a, b) => b.endTime - a.endTime)
+    .map((inspection, i, all) => ({ ...inspection, id: all.length - i }))
+})

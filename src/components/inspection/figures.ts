@@ -1,0 +1,19 @@
+import { formatDuration, formatTimestamp } from '@/core/text/TimeUtil'
+import type { SectionInspectionRecord } from './records'
+
+type Figure = number | null | undefined
+
+/** Metres as kilometres with three decimals. */
+export const kilometres = (metres: Figure) => ((metres ?? 0) / 1000).toFixed(3)
+export const mileageText = (metres: Figure) => `${kilometres(metres)}公里`
+export const durationText = (seconds: Figure) => formatDuration(seconds ?? 0)
+export const timeText = (time: Figure) => formatTimestamp(time, 'YYYY-MM-DD HH:mm:ss')
+
+/** When a passage ended; nothing without a start. */
+export const endOf = ({ startTime, duration }: SectionInspectionRecord) => startTime ? startTime + 1000 * (duration ?? 0) : undefined
+
+/** How many positions of a passage lay on its section. Each page writes the ratio in its own way. */
+export function countFlags(latlnghitpercent: string) {
+  const flags = latlnghitpercent.split(',')
+  return { hits: flags.filter(flag => flag === '1').length, all: flags.length }
+}
