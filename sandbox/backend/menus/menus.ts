@@ -1,5 +1,6 @@
 import { areasOf } from '../areas/areas.ts'
 import { ok, type Feature } from '../feature.ts'
+import { routesToInspect } from '../inspections/completion.ts'
 import { banners, menuPicture } from './menuPictures.ts'
 import { groups, signIns, type Entry, type Folder, type Group, type Section } from './menuTable.ts'
 import type { World } from '../world.ts'
@@ -108,7 +109,7 @@ function weather(areaid: number, dayTime: string, world: World) {
 
 export default {
   'admin/menu/getUserMenuTree': () => ok(tree),
-  'road-way/kvo/getUserTaskInfo': () => ok({ event: '12-件', route: '3-条', document: '5-份' }),
+  'road-way/kvo/getUserTaskInfo': call => ok({ event: '12-件', route: `${routesToInspect(call)}-条`, document: '5-份' }),
   'gaode/getWeather': ({ input, world }) => ok(weather(Number(input.areaid), input.dayTime, world)),
   'message/banner/getMessageBanners': ({ backend }) => ok(banners.map((name, i) => ({ id: i + 1, name, picUrl: `${backend}files/menu/banner-${i + 1}.svg` }))),
 } satisfies Feature
