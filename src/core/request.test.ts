@@ -4,7 +4,7 @@ import { addRoutes, openPages } from '@/platform/pages'
 import { request } from '@/platform/request'
 import { settings } from '@/settings'
 import { answerNext, calls, loseSessions, openClient } from '@/testing/client'
-import { httpGet, httpPost, loginByAccount, renewal, withSession, type Page } from './request'
+import { httpBytes, httpGet, httpPost, loginByAccount, renewal, withSession, type Page } from './request'
 import { useToken } from './session'
 
 addRoutes([{ path: '/t/Work', title: '工作', load: async () => ({ default: { render: () => '工作' } }) }])
@@ -30,6 +30,18 @@ test('backend addresses carry the present session once, others none', async () =
     `${settings.backend}a/b?id=1&${pair}&word=${encodeURIComponent('桥 梁')}`, `${settings.backend}a/b?${pair}`, 'https://map.example/v3?key=k', '/rs-proxy/login',
   ])
   expect(bodies[1]).toBe('[1,null]')
+})
+
+test.each([
+  ["a gateway's error page", '<html>Bad Gateway</html>', 504, 504],
+  ["a hotspot's login page", '<html>Wi-Fi</html>', 200, 502],
+  ['nothing', '', 200, 502],
+  ['null', 'null', 500, 500],
+])('%s arrives as a refusal', async (_, body, status, code) => {
+  const sent = vi.spyOn(window, 'fetch').mockImplementation(async () => new Response(body, { status }))
+  const answers = [await httpGet('a/b'), await httpPost('a/b'), ...status === 200 && body ? [] : [await httpBytes('a/b')]]
+  sent.mockRestore()
+  for (const answer of answers) expect(answer).toMatchObject({ code, data: null, desc: '服务暂时不可用，请稍后重试' })
 })
 
 test('after a lost session all waiting calls share one login and repeat themselves, each for its own caller', async () => {

@@ -4,7 +4,14 @@ import { intercept, request, type RequestOptions, type RequestResult } from '@/p
 import { settings } from '@/settings'
 import { useToken, type LoginData } from './session'
 
-export interface ApiResponse<T = unknown> { code: number; desc?: string; msg?: string; data: T }
+export interface ApiResponse<T = unknown> {
+  code: number
+  desc?: string
+  msg?: string
+  data: T
+  /** The refusal stands for an answer that was no record, such as a gateway's error page. */
+  unreadable?: true
+}
 export interface Page<T> { list: T[]; total: number }
 export interface PageQuery { pageNo: number; pageSize: number; [key: string]: unknown }
 
@@ -82,12 +89,24 @@ function response(result: RequestResult, options: RequestOptions) {
 const requestInterceptor = { invoke, response }
 export const registerInterceptor = () => intercept(requestInterceptor)
 
+const isRecord = (body: unknown) => Object.prototype.toString.call(body) === '[object Object]'
+
+function bodyOf<T>({ status, data }: RequestResult): ApiResponse<T> {
+  if (isRecord(data)) return data
+  const desc = '服务暂时不可用，请稍后重试'
+  return { code: status >= 400 ? status : 502, desc, msg: desc, data: null as T, unreadable: true }
+}
+
 /** Settle with the body for every code; fail only when there was no answer or the new login was refused. */
-export const httpGet = async <T = unknown>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'GET', data })).data
-export const httpPost = async <T = unknown>(url: string, data?: unknown): Promise<ApiResponse<T>> => (await request({ url, method: 'POST', data: data ?? {} })).data
+export const httpGet = async <T = unknown>(url: string, data?: unknown) => bodyOf<T>(await request({ url, method: 'GET', data }))
+export const httpPost = async <T = unknown>(url: string, data?: unknown) => bodyOf<T>(await request({ url, method: 'POST', data: data ?? {} }))
+
 /** A file that the backend makes (an Excel export), or its refusal. */
-export const httpBytes = async (url: string, data?: unknown, method: 'GET' | 'POST' = 'POST'): Promise<ArrayBuffer | ApiResponse> =>
-  (await request({ url, method, data, responseType: 'bytes' })).data
+export async function httpBytes(url: string, data?: unknown, method: 'GET' | 'POST' = 'POST'): Promise<ArrayBuffer | ApiResponse> {
+  const result = await request({ url, method, data, responseType: 'bytes' })
+  const isFile = result.status >= 200 && result.status < 300 && result.data instanceof ArrayBuffer && result.data.byteLength > 0
+  return isFile ? result.data : bodyOf(result)
+}
 
 export async function loginByAccount(account: string, password: string): Promise<ApiResponse<LoginData>> {
   const token = useToken()

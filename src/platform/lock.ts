@@ -1,8 +1,8 @@
-import { readonly, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { UnreadableFile } from './files/read'
 import { ask, type Question } from './messages'
 import { tellOutcome, type Telling } from './outcome'
-import { usePage } from './pages'
+import { usePage, type Page } from './pages'
 
 export interface Answer { code: number | string; desc?: string | null; msg?: string | null; data?: any }
 
@@ -22,7 +22,7 @@ export interface Action<T extends Answer> {
   doneIn?: Telling
   /** The same for a refusal and for no answer. */
   failureIn?: Telling
-  /** Go back so many pages after the success message; 0 stays. */
+  /** Go back so many pages after the success message, or out of the shell's web view; 0 stays. */
   back?: number
   /** The pause before going back: a second after a toast, none after a dialog. */
   wait?: number
@@ -33,19 +33,20 @@ export interface Action<T extends Answer> {
 export const textOf = (answer: Answer | undefined, otherwise: string) => answer?.desc || answer?.msg || otherwise
 export const accepted = (answer: Answer | undefined) => Number(answer?.code) === 200
 
-/** One send at a time: what is asked for while one runs is dropped. */
-export function sendLock() {
-  const sending = ref(false)
+/** One send at a time: what is asked for while one runs is dropped. With a `page`, also all that follows its `backLater`. */
+export function sendLock(page?: Page) {
+  const running = ref(false)
+  const sending = computed(() => running.value || !!page?.finished.value)
   async function once<T>(send: () => Promise<T>): Promise<T | undefined> {
     if (sending.value) return
-    sending.value = true
+    running.value = true
     try {
       return await send()
     } finally {
-      sending.value = false
+      running.value = false
     }
   }
-  return { sending: readonly(sending), once }
+  return { sending, once }
 }
 
 /**
@@ -54,7 +55,7 @@ export function sendLock() {
  */
 export function useAction() {
   const page = usePage()
-  const { sending, once } = sendLock()
+  const { sending, once } = sendLock(page)
 
   function act<T extends Answer>(action: Action<T>): Promise<T | undefined> {
     return once(async () => {

@@ -10,10 +10,11 @@ import type { AssembleAddModel } from './types'
  */
 export function useSave(model: () => AssembleAddModel) {
   const page = usePage()
-  const { sending, once } = sendLock()
+  const { sending, once } = sendLock(page)
 
   async function send() {
     const { adds = [], item, submitTitle, submitFun } = model()
+    if (!adds.length) return
     page.showLoading(`正在${submitTitle}中...`)
     try {
       const request = await collectAssembleForm(adds, item)
@@ -34,10 +35,7 @@ export function useSave(model: () => AssembleAddModel) {
     if (answer.code !== 200) return toast(answer.desc || `${submitTitle}失败`)
     toast(answer.desc || `${submitTitle}成功`)
     if (answer.data) opener.emit('response', answer)
-    const reload = () => opener.emit('reload')
-    if (await page.backLater(1000, delta)) reload()
-    // Covered or held back: the list hears of it when the form goes.
-    else page.hook('unload', reload)
+    if (await page.backLater(1000, delta)) opener.emit('reload')
   })
 
   return { save, sending }

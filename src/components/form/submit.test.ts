@@ -4,7 +4,7 @@ import { h, reactive } from 'vue'
 import type { ApiResponse } from '@/core/request'
 import { useApplication } from '@/core/session'
 import { pageBus } from '@/platform/bus'
-import { goBack, openPages, usePage } from '@/platform/pages'
+import { goBack, openPages, relaunch, usePage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import NxAddView from './NxAddView.vue'
 import type { AddModel, FormParams } from './types'
@@ -133,8 +133,15 @@ test('who leaves by hand after the success closes nothing more, and the lists st
   expect([shown(), reloads]).toEqual([['List', 'Detail'], 1])
 })
 
+test('a form without fields sends nothing', async () => {
+  await open({ adds: [] })
+  await save().click()
+  await expect.element(save()).toBeEnabled()
+  expect(send).not.toHaveBeenCalled()
+})
+
 test('in the shell the only page closes its web view', async () => {
-  form = reactive<AddModel>({ adds: [], submitFun: send })
+  form = reactive<AddModel>({ adds: [{ type: 1, label: '名称' }], submitFun: send })
   const sent: string[] = []
   const shell = await import('@/core/shell/bridge')
   vi.spyOn(shell.getNativeBridge(), 'callFuncSync').mockImplementation((text: string) => (sent.push(JSON.parse(text).type), '') as never)
@@ -143,6 +150,8 @@ test('in the shell the only page closes its web view', async () => {
   await save().click()
   await expect.poll(() => sent, patient).toContain('CLOSE_WEBVIEW')
   expect(reloads).toBe(0)
+  await expect.element(save()).toBeDisabled()
+  await relaunch('/t/Form')
   sent.length = 0
   await screen.getByRole('button', { name: '取消' }).click()
   expect(sent).toContain('CLOSE_WEBVIEW')

@@ -1,4 +1,3 @@
-import { closeWebView } from '@/core/leavePage'
 import type { ApiResponse } from '@/core/request'
 import { pageBus } from '@/platform/bus'
 import { sendLock } from '@/platform/lock'
@@ -10,7 +9,7 @@ import type { AddModel, FormParams } from './types'
 /** Sends a form: collect, ask the page's hooks, send, tell how it went, go back, and have the lists reload. */
 export function useSubmit(model: () => AddModel, collected: (params: FormParams | null) => void) {
   const page = usePage()
-  const { sending, once } = sendLock()
+  const { sending, once } = sendLock(page)
   const title = () => model().submitTitle || '保存'
 
   function tellReload() {
@@ -34,12 +33,7 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
     // Only this very number is a success here.
     if (answer.code !== 200) return toast(answer.msg || `${title()}失败`)
     toast(answer.msg || `${title()}成功`)
-    await new Promise(done => setTimeout(done, 1000))
-    // The shell takes a moment to close it, and nothing may be sent again meanwhile.
-    if (closeWebView(page)) return new Promise<void>(done => page.timeout(done, 2000))
-    if (await page.back(model().delta ?? (model().item ? 2 : 1))) tellReload()
-    // Covered or held back: the lists hear of it when the form goes.
-    else page.hook('unload', tellReload)
+    if (await page.backLater(1000, model().delta ?? (model().item ? 2 : 1))) tellReload()
   }
 
   function failed(fault: unknown) {
@@ -50,7 +44,8 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
 
   /** Locked from the first tap until it has ended with the form still open, or the page has gone. */
   const submit = () => once(async () => {
-    const { isSimilar, handleParamsFun, submitFun, requestB = succeeded, requestE = failed } = model()
+    const { adds, isSimilar, handleParamsFun, submitFun, requestB = succeeded, requestE = failed } = model()
+    if (!adds.length) return
     try {
       const params = await collect()
       collected(params)
@@ -62,7 +57,6 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
     } catch (fault) {
       await requestE(fault)
     }
-    await page.leaving
   })
 
   return { submit, sending }

@@ -37,8 +37,10 @@ test('tells the rows and the end of the list from what the server answers', () =
     ['an answer as it came', { code: 200, data: { list: ten, total: 21 } }, { count: 10, more: true }],
     ['a bare list as the data: all there is', { code: 200, data: roads(1, 40) }, { count: 40, more: false }],
     ['a refusal', { code: 500, data: { list: ten } }, undefined],
-    ['no data', { code: 200, data: null }, undefined],
-    ['no list in the data', { code: 200, data: { total: 3 } }, undefined],
+    ['no data', { code: 200, data: null }, { count: 0, more: false }],
+    ['a list of null', { code: 200, data: { list: null, total: 0 } }, { count: 0, more: false }],
+    ['a page of text', '<html>502</html>', undefined],
+    ['no list in the data', { code: 200, data: { total: 3 } }, { count: 0, more: false }],
     ['a failure', false, undefined],
   ]
   for (const [name, answer, told] of cases) {

@@ -5,6 +5,8 @@ import type { ListModel } from './types'
 
 /** The rows of an answer; nothing when the load counts as failed. */
 export async function rowsOf<Row>(model: ListModel<Row>, answer: any, page: PageQuery): Promise<RowsPage<Row> | undefined> {
+  // The backend hasn't spoken, so nobody knows that there are no rows.
+  if (answer?.unreadable) return
   // Rows may be left out here, so the server's own tell whether more pages exist.
   const more = readAnswer(answer, page)?.more
   if (model.pageSucceed) return { list: await model.pageSucceed(answer), more }

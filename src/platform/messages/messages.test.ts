@@ -2,8 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { useAction } from '@/platform/lock'
-import { goBack, openPage, openPages, topPage, usePage, type Page } from '@/platform/pages'
+import { goBack, openPage, openPages, relaunch, topPage, usePage, type Page } from '@/platform/pages'
 import { openClient } from '@/testing/client'
+import { playShell } from '@/testing/shell'
 import { ask, askText, chooseAction, toast } from '.'
 
 let form: { page: Page } & ReturnType<typeof useAction>
@@ -109,6 +110,29 @@ test('an action is sent once, locked until its page has gone, and tells its open
   expect(send).toHaveBeenCalledTimes(1)
   expect(reload).toHaveBeenCalledTimes(1)
   expect(openPages()).toHaveLength(2)
+})
+
+test('an action stays locked under a page that opens over it, and leaves when that has gone', async () => {
+  await openPage('/t/Form')
+  const [send, then] = [vi.fn(async () => ({ code: 200 })), vi.fn()]
+  const submit = () => form.act({ send, back: 1, wait: 0, then })
+  const first = submit()
+  await openPage('/t/List')
+  await new Promise(done => setTimeout(done, 50))
+  await submit()
+  expect([openPages().length, send.mock.calls.length, then.mock.calls.length]).toEqual([3, 1, 0])
+  await goBack()
+  await first
+  expect([openPages().length, then.mock.calls.length]).toEqual([1, 1])
+})
+
+test("an action on the only page of the shell's web view closes that, and is never sent again", async () => {
+  await relaunch('/t/Form')
+  const shell = playShell()
+  const send = vi.fn(async () => ({ code: 200 }))
+  await form.act({ send, back: 1, wait: 0 })
+  await form.act({ send, back: 1, wait: 0 })
+  expect([send.mock.calls.length, shell.told('CLOSE_WEBVIEW').length]).toEqual([1, 1])
 })
 
 test.each([

@@ -64,4 +64,12 @@ export function channelPair(): [Channel, Channel] {
 }
 
 /** The channel of a page that no page of ours opened: nobody speaks, nobody hears. */
-export const silentChannel = (): Channel => ({ on() {}, once() {}, off() {}, emit() {} })
+export class SilentChannel implements Channel {
+  /** The messages that are listened for in vain. */
+  readonly awaited = new Set<string>()
+  on(name: string) { this.awaited.add(name) }
+  once(name: string) { this.awaited.add(name) }
+  off() {}
+  emit() {}
+}
+export const silentChannel = (): Channel => new SilentChannel()

@@ -1,6 +1,6 @@
 import { getCurrentInstance, inject, markRaw, onBeforeMount, onMounted, onUnmounted, ref, shallowRef, type Component, type InjectionKey } from 'vue'
 import type { Query } from './address'
-import { silentChannel, type Channel } from './channel'
+import { SilentChannel, silentChannel, type Channel } from './channel'
 import type { PageRoute } from './routes'
 
 export interface BackPress { from: 'user' | 'program' }
@@ -23,6 +23,9 @@ export interface Navigator {
   open(page: Page, url: string, listeners?: Record<string, (payload: any) => void>): Promise<Channel>
   back(delta: number, from: BackPress['from'], page: Page): Promise<void>
   isTop(page: Page): boolean
+  isFirst(page: Page): boolean
+  /** Closes the web view of which this is the only page; tells whether it did. */
+  closeView(page: Page): boolean
 }
 
 let made = 0
@@ -135,6 +138,16 @@ export class Page {
     }
   }
 
+  /** No page of ours has opened it: the shell did, a link, a reload or the forward key. */
+  get unopened() {
+    return this.opener instanceof SilentChannel
+  }
+
+  /** It listens for a message of its opener, this one or any, and has no opener. */
+  waitsInVain(name?: string) {
+    return this.opener instanceof SilentChannel && (name ? this.opener.awaited.has(name) : this.opener.awaited.size > 0)
+  }
+
   isTop() {
     return !this.gone && (Page.navigator?.isTop(this) ?? true)
   }
@@ -150,12 +163,37 @@ export class Page {
     return this.gone
   }
 
-  /** The delayed step back that was asked for last. */
-  leaving?: Promise<boolean>
+  /** Its work is done and it is on its way out: its forms and actions send nothing more. */
+  readonly finished = ref(false)
 
-  /** Goes back after a pause. When the user has left meanwhile nothing more is closed, and the call still settles. */
-  backLater(ms: number, delta = 1) {
-    return this.leaving = new Promise(done => setTimeout(done, ms)).then(() => this.back(delta))
+  /**
+   * Ends the page after a pause: back, or out of the shell's web view; a covered page leaves when it is shown again. When the
+   * user has left meanwhile nothing more is closed. Settles with true once it has gone, with false where no page of ours lies below.
+   */
+  async backLater(ms: number, delta = 1) {
+    this.finished.value = true
+    await new Promise(done => setTimeout(done, ms))
+    while (!this.gone) {
+      if (!this.isTop()) await this.next('show', 'unload')
+      else if (Page.navigator?.closeView(this)) return false
+      else if (await this.back(delta)) break
+      // Held back: then it is the user who leaves. Else a page that was on its way has covered it.
+      else if (this.isTop()) {
+        if (Page.navigator?.isFirst(this) ?? true) return false
+        await this.next('unload')
+      }
+    }
+    return true
+  }
+
+  /** Settles when one of these has happened and the stack is at rest again. */
+  private next(...names: ('show' | 'unload')[]) {
+    return new Promise((done) => {
+      const offs = names.map(name => this.hook(name, () => {
+        offs.forEach(off => off())
+        setTimeout(done)
+      }))
+    })
   }
 
   private answering = false

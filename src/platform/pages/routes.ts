@@ -12,6 +12,8 @@ export interface PageRoute {
   bar?: 'default' | 'own'
   load: () => Promise<{ default: Component }>
   props?: Record<string, unknown>
+  /** The page lives on its opener's message. Without an opener it never starts, and `Expired` stands in its place. */
+  needsOpener?: boolean
   tab?: TabEntry
   /** The menu codes that open this page on the older home pages. */
   menu?: MenuCode | MenuCode[]

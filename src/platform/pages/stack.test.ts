@@ -310,7 +310,7 @@ test('what a page started ends with it, and never closes another', async () => {
 
 test('inside a host the first page hears the back key, and only then is left', async () => {
   const step = vi.fn()
-  setWayOut({ offered: () => true, leave: vi.fn(), step })
+  setWayOut({ close: () => false, offered: () => true, leave: vi.fn(), step })
   const tap = () => document.body.click()
   tap()
   tap()
@@ -342,7 +342,7 @@ test('inside a host the first page hears the back key, and only then is left', a
   history.back()
   await soon(() => expect(step).toHaveBeenCalledTimes(2))
   off()
-  setWayOut({ offered: () => false, leave: vi.fn(), step })
+  setWayOut({ close: () => false, offered: () => false, leave: vi.fn(), step })
 })
 
 test('a hundred pages leave nothing behind', async () => {

@@ -37,6 +37,8 @@ interface WayOut {
   offered: () => boolean
   /** What the arrow of a first page does. */
   leave: (page: Page) => unknown
+  /** Closes the document if this is its only page; tells whether it did. */
+  close: (page: Page) => boolean
   /** The back key on a first page that nothing holds. */
   step: () => void
 }
@@ -295,7 +297,7 @@ async function stepBack(delta: number) {
   await closeAbove(index)
 }
 
-Page.navigator = { open, back, isTop: page => page === topPage() }
+Page.navigator = { open, back, isTop: page => page === topPage(), isFirst, closeView: page => !!wayOut.value?.close(page) }
 
 // ---- start -----------------------------------------------------------------------------------------------------
 

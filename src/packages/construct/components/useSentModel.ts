@@ -1,18 +1,16 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { reactive, shallowRef } from 'vue'
 import { usePage } from '@/platform/pages'
 
-/** The model that the opener sends, that very object. `missing`: nobody has sent one, as after a reload of the browser. */
+/** The model that the opener sends, that very object. */
 export function useSentModel<Model extends object>(message: string, begin: (model: Model) => string | undefined) {
   const page = usePage()
   const model = shallowRef<Model>()
-  const missing = ref(false)
   page.opener.on(message, ({ listItem }: { listItem: Model }) => {
     const taken = reactive(listItem) as Model
     page.title.value = begin(taken) || page.title.value
     model.value = taken
   })
-  page.greeted.then(() => { missing.value = !model.value })
-  return { model, missing }
+  return { model }
 }
 
 /** Titles are texts, or made from the record. */

@@ -37,7 +37,7 @@ test('opens at a picture, enlarges it between two fingers, and goes back on a ta
 test('opened anew, without its pictures, it can still be left', async () => {
   await start()
   await openPage('/pages/general/ImageToPreview')
-  document.querySelector<HTMLElement>('[data-route="/pages/general/ImageToPreview"] .bg-black')!.click()
+  await page.getByRole('button', { name: '返回上一页' }).click()
   await vi.waitFor(() => expect(openPages()).toHaveLength(1))
 })
 
