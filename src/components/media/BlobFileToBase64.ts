@@ -60,8 +60,16 @@ export const typeOfDataUrl = (url: string) => /^data:([^;,]*)/.exec(url)?.[1] ??
 /** The bytes of a data URL; null when it holds none that can be read. */
 export function base64ToBlob(text?: string | null): Blob | null {
   const [head, payload] = unescaped(text ?? '').split(';base64,')
+  return payload ? blobOfBase64(payload, head.split(':').at(-1)) : null
+}
+
+/** The same of the bare base64 text, which may be many megabytes long. */
+export function blobOfBase64(payload: string, type?: string): Blob | null {
   try {
-    return payload ? new Blob([Uint8Array.from(atob(payload), sign => sign.charCodeAt(0))], { type: head.split(':').at(-1) }) : null
+    const signs = atob(payload)
+    const bytes = new Uint8Array(signs.length)
+    for (let i = 0; i < signs.length; i++) bytes[i] = signs.charCodeAt(i)
+    return new Blob([bytes], { type })
   } catch {
     return null
   }

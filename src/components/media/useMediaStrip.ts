@@ -4,7 +4,7 @@ import { isHttpUrl } from '@/core/text/PathUtil'
 import { chooseImages, chooseVideo, localAddress, readAsBase64, releaseLocal, type PickedFile } from '@/platform/files'
 import { usePage } from '@/platform/pages'
 import { stampPhoto } from './AssetsUtil'
-import { filesToBase64, inOrder, stripDataURLPrefix, typeOfDataUrl } from './BlobFileToBase64'
+import { blobOfBase64, filesToBase64, inOrder, stripDataURLPrefix, typeOfDataUrl } from './BlobFileToBase64'
 import { nameFitting } from './entries'
 import { tellUnreadable } from './usePickedFiles'
 import { useUploads } from './useUploads'
@@ -17,7 +17,15 @@ export interface StripItem {
   file?: PickedFile
   /** The picked photo with its stamp, once that is drawn. */
   stamped?: Blob
+  /** A file that was read for sending before: it goes as it is, and is never stamped again. */
+  restored?: Blob
 }
+
+/** A new file as it is sent. */
+export interface StripUpload { fileName: string; base64Code: string }
+/** `stampedType`: the media type of a photo that has been stamped here. */
+type StripContent = StripUpload & { stampedType?: string }
+export const uploadOf = ({ fileName, base64Code }: StripContent): StripUpload => ({ fileName, base64Code })
 
 export interface StripOptions {
   kind?: 'photo' | 'video'
@@ -37,9 +45,16 @@ export function useMediaStrip({ kind = 'photo', most = 8, stamp, stampAll = fals
   const page = usePage()
   const { entries: items, refresh, remove, add: append } = useUploads<StripItem>({
     stored: item => isHttpUrl(item.path) ? item.path : null,
-    local: item => item.file ? [item.file.path, item.path] : [],
+    local: item => item.file ? [item.file.path, item.path] : item.restored ? item.path : [],
   })
   const itemOf = (file: PickedFile) => reactive<StripItem>({ path: file.path, name: file.name, file })
+
+  function restoredItem({ fileName, base64Code = '' }: Partial<StripUpload>): StripItem {
+    // A damaged one keeps its tile, and is told by its name when it is to be sent.
+    const type = kind === 'photo' ? 'image/jpeg' : 'video/mp4'
+    const restored = new File([blobOfBase64(base64Code) ?? ''], fileName ?? '', { type })
+    return { path: localAddress(restored, page), name: fileName, restored }
+  }
 
   let running: Promise<unknown> = Promise.resolve()
   let gone = false
@@ -70,24 +85,30 @@ export function useMediaStrip({ kind = 'photo', most = 8, stamp, stampAll = fals
     if (stamp && added.length) running = running.then(() => stampOneByOne(stampAll ? [...items] : added))
   }
 
-  async function read(item: StripItem): Promise<{ fileName: string; base64Code: string }> {
+  async function read(item: StripItem): Promise<StripContent> {
     const place = items.indexOf(item) + 1
     const name = item.name || (kind === 'photo' ? `img${place}.jpg` : `video${place}.mp4`)
-    const { stamped, file, path } = item
-    if (stamped) return { fileName: nameFitting(name, stamped.type), base64Code: await readAsBase64(stamped) }
+    const { stamped, restored, file, path } = item
+    if (restored) return { fileName: name, base64Code: await readAsBase64(restored) }
+    if (stamped) return { fileName: nameFitting(name, stamped.type), base64Code: await readAsBase64(stamped), stampedType: stamped.type }
     if (!isKept(item) && !compress) return { fileName: name, base64Code: await readAsBase64(file!) }
     const url = isKept(item) ? path : (await filesToBase64([file!]))[0].base64Code
     return { fileName: nameFitting(name, typeOfDataUrl(url)), base64Code: stripDataURLPrefix(url) }
   }
 
+  const contents = () => tellUnreadable(inOrder(items.filter(item => !isHttpUrl(item.path)), read))
+
   return {
     kind, most, items, add, remove,
-    /** Shows stored files, by their addresses. */
-    set: (addresses: string[]) => refresh(addresses.map(path => reactive({ path }))),
+    /** Shows stored files, by their addresses, or the uploads of a report that has not been sent yet. */
+    set: (files: (string | Partial<StripUpload>)[]) =>
+      refresh(files.map(file => reactive(typeof file === 'string' ? { path: file } : restoredItem(file)))),
     /** The addresses of the stored files that stay. */
     kept: () => items.map(item => item.path).filter(isHttpUrl),
     /** The new files with their content, in the order shown. One that can't be read is told and fails the call. */
-    uploads: () => tellUnreadable(inOrder(items.filter(item => !isHttpUrl(item.path)), read)),
+    uploads: async () => (await contents()).map(uploadOf),
+    /** The same, telling which photos carry their stamp. */
+    contents,
   }
 }
 

@@ -1,8 +1,22 @@
-import type { HandlerNode } from '@/components/levels/handlers'
+import type { HandlerChoice } from '@/components/levels/handlers'
 import { stampLines } from '@/components/media/AssetsUtil'
 import { useMediaStrip } from '@/components/media/useMediaStrip'
 import { toast } from '@/platform/messages'
 import type { Page } from '@/platform/pages'
+import { ObjectKind } from '../records'
+
+/** `label`: the title of the row that names the object. */
+export interface ReportKind { stateTypeInt: number; type: string; label: string }
+
+const kinds: ReportKind[] = [
+  { stateTypeInt: ObjectKind.Section, type: '路线', label: '所在路段' },
+  { stateTypeInt: ObjectKind.Slope, type: '边坡', label: '所在边坡' },
+  { stateTypeInt: ObjectKind.Bridge, type: '桥梁', label: '所在桥梁' },
+  { stateTypeInt: ObjectKind.Tunnel, type: '隧道', label: '所在隧道' },
+]
+
+/** What a common-flow report is on; whatever is none of the others is a route. */
+export const reportKind = (stateTypeInt?: number) => kinds.find(kind => kind.stateTypeInt === stateTypeInt) ?? kinds[0]
 
 /** The pile of a common-flow report: an empty part goes as 0, and the metres stay as they were typed. */
 export const reportPile = ({ km, metres }: { km: string; metres: string }) => `K${km || 0}+${metres || 0}`
@@ -20,10 +34,8 @@ export function hasAll(...needs: [given: unknown, otherwise: string][]) {
   return !missing
 }
 
-export interface PickedHandler { data: HandlerNode; groupId?: number | string }
-
 /** Opens the common flow's handler picker for a kind of object. */
-export async function pickFlowHandler(page: Page, stateTypeInt: number, take: (picked: PickedHandler) => void) {
+export async function pickFlowHandler(page: Page, stateTypeInt: number, take: (choice: HandlerChoice) => void) {
   const picker = await page.open('/packages/slope/pages/event/EventHandlePeople', { selectedCallback: take })
   picker.emit('data', { stateTypeInt })
 }

@@ -1,0 +1,13 @@
+import { fail, ok, type Feature } from '../feature.ts'
+import { addFlowEvent, findPerson } from './commonFlowRecords.ts'
+
+/** Patrollers and administrators. */
+const reporters = [3, 1, 101, 102]
+
+export default {
+  'road-event/event/checkReport': ({ user }) => ok(reporters.includes(user.loginData.userAuthType) ? 1 : 0),
+
+  // Equal reports are never merged: one that is sent twice makes two events.
+  'road-event/commonFlow/reportFlow': ({ world, user, body }) =>
+    findPerson(world, body?.toUserId) ? ok(addFlowEvent(world, user, body).id, '上报成功') : fail(500, '事件处理人不存在'),
+} satisfies Feature

@@ -1,0 +1,97 @@
+// Reports that could not be sent wait in the shell's object store. Other web views write there too, so every
+// change reads the store anew. The text is many megabytes: it is parsed once for each read, and none of it is kept.
+import { onUnmounted, reactive, shallowRef } from 'vue'
+import type { FlowReportRequest } from '@/components/flow/records'
+import { readObject, writeObject } from '@/core/shell'
+import { parseJson } from '@/platform/json'
+import type { FlowReportForm } from './reportForm'
+
+/** `createTimeStr` tells one queued report from another. */
+export type DailyReport = FlowReportRequest & { createTimeStr: string }
+export interface OfflineEventRecord { request: DailyReport; cache: FlowReportForm }
+/** What a list needs of a queued report: its request without the media. */
+export type QueuedReport = Omit<DailyReport, `${string}PathFileList`> & { eventCode?: string; areaName?: string }
+
+type Stored = (Partial<OfflineEventRecord> | null)[]
+
+const KEY = 'event_offline_datas'
+const followers = new Set<(queue: Stored) => void>()
+const onTheirWay = reactive(new Set<string>())
+/** Sent, but the store has not let go of them: they must not be offered again. */
+const arrived = new Set<string>()
+
+const timeOf = (record: Stored[number]) => record?.request?.createTimeStr ?? ''
+
+function read(): Stored {
+  const queue: unknown = parseJson(readObject(KEY))
+  return Array.isArray(queue) ? queue.filter(record => !arrived.has(timeOf(record))) : []
+}
+
+const tell = (queue: Stored) => followers.forEach(follow => follow(queue))
+
+/** The shell doesn't say whether it has kept a text; only reading it back does. */
+function write(queue: Stored) {
+  try {
+    const text = JSON.stringify(queue)
+    writeObject(KEY, text)
+    if (readObject(KEY) !== text) return false
+  } catch (fault) {
+    console.warn('离线事件保存失败', fault)
+    return false
+  }
+  tell(queue)
+  return true
+}
+
+/** Tells whether the record is in the store now; outside the shell it never is. */
+export const queueReport = (record: OfflineEventRecord) => write([...read(), record])
+
+/** Tells whether the record is out of the store now. */
+export function removeQueued(time: string) {
+  const queue = read()
+  const others = queue.filter(record => timeOf(record) !== time)
+  if (others.length < queue.length) return write(others)
+  tell(queue)
+  return true
+}
+
+/** The server has the report. */
+export function removeSent(time: string) {
+  if (removeQueued(time)) return
+  arrived.add(time)
+  tell(read())
+}
+
+/** The record as it is stored now. One that has left meanwhile leaves the lists too. */
+export function findQueued(time: string) {
+  const queue = read()
+  const found = queue.find(record => timeOf(record) === time)
+  if (!found) tell(queue)
+  return found as OfflineEventRecord | undefined
+}
+
+export const isOnItsWay = (time: string) => onTheirWay.has(time)
+
+/** Until `send` has ended, lists neither send, open nor delete the record. */
+export async function whileOnItsWay<T>(time: string, send: () => Promise<T>) {
+  onTheirWay.add(time)
+  try {
+    return await send()
+  } finally {
+    onTheirWay.delete(time)
+  }
+}
+
+function withoutMedia(request: DailyReport): QueuedReport {
+  const { imagePathFileList: _photos, videoPathFileList: _videos, voicePathFileList: _voices, ...rest } = request
+  return rest
+}
+
+/** The queued reports, oldest first. They follow every change made in this web view; `reread` finds those of others. */
+export function useQueuedReports() {
+  const reports = shallowRef<QueuedReport[]>([])
+  const follow = (queue: Stored) => { reports.value = queue.flatMap(record => record?.request ? [withoutMedia(record.request)] : []) }
+  followers.add(follow)
+  onUnmounted(() => followers.delete(follow))
+  return { reports, reread: () => follow(read()) }
+}

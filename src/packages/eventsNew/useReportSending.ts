@@ -1,0 +1,67 @@
+import { ref } from 'vue'
+import { closeWebView, leavePage } from '@/core/leavePage'
+import { isMTByType } from '@/core/mode'
+import { isUn, saveEventRecord } from '@/core/shell'
+import { pageBus } from '@/platform/bus'
+import { textOf } from '@/platform/lock'
+import { toast } from '@/platform/messages'
+import { openPages, usePage } from '@/platform/pages'
+import { queueReport, removeSent, whileOnItsWay, type OfflineEventRecord } from './offlineQueue'
+import { sendReport } from './sendReport'
+
+/**
+ * Sends the daily report, and leaves once the server or the queue has it; otherwise the filled form stays.
+ * Nothing here waits for the page: a user who goes back during a slow send loses no report.
+ */
+export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
+  const page = usePage()
+  /** From the tap until the send has failed; for good once the report is sent or queued. */
+  const locked = ref(false)
+
+  /** The shell has opened this page during its own patrol. */
+  const isPatrolPage = () => isMTByType() && page.isTop() && openPages().length === 1 && !isUn()
+
+  async function leave(sent?: { id: unknown }) {
+    // Not the page's own timer: the list is told also when the user has left by hand meanwhile.
+    await new Promise(done => setTimeout(done, 1000))
+    await leavePage(page)
+    if (sent) page.opener.emit('addSuccess', sent)
+    pageBus.emit('reload')
+  }
+
+  /** Tells whether the report is safe now. */
+  async function deliver(queuedAt?: string) {
+    const record = await toRecord()
+    const answer = await sendReport(record.request)
+    if (!answer) {
+      const queued = queuedAt === undefined && queueReport(record)
+      if (queued) void leave()
+      return queued
+    }
+    if (queuedAt !== undefined) removeSent(queuedAt)
+    if (isPatrolPage()) {
+      saveEventRecord(answer.data)
+      closeWebView(page)
+    } else {
+      toast(textOf(answer, '上报成功'), { icon: 'success' })
+      void leave({ id: answer.data })
+    }
+    return true
+  }
+
+  /** `queuedAt`: the `createTimeStr` of the record from which the form was refilled. */
+  async function send(queuedAt?: string) {
+    if (locked.value) return
+    locked.value = true
+    page.showLoading()
+    const delivery = queuedAt === undefined ? deliver() : whileOnItsWay(queuedAt, () => deliver(queuedAt))
+    // A file that can't be read has been told by its name.
+    locked.value = await delivery.catch((fault) => {
+      console.warn('事件未上报', fault)
+      return false
+    })
+    page.hideLoading()
+  }
+
+  return { locked, send }
+}
