@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { page } from 'vitest/browser'
-import { shownToast } from '@/platform/messages'
+import { shownToast } from '@/platform/messages/messages'
 import { openPages } from '@/platform/pages'
 import { calls } from './client'
 

@@ -1,8 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { stampPhoto } from '@/components/media/AssetsUtil'
 import { locate } from '@/core/map/locate'
 import { readAsBase64 } from '@/platform/files'
-import { goBack, openPage, openPages } from '@/platform/pages'
+import { goBack, openPage, openPages, topPage } from '@/platform/pages'
 import { doubleTap } from '@/platform/pages/secondTaps'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
@@ -12,6 +13,7 @@ import type { DailyReport, OfflineEventRecord } from './offlineQueue'
 import { emptyForm } from './reportForm'
 
 vi.mock('@/core/map/locate', () => ({ locate: vi.fn(async () => ({ longitude: 118.57696, latitude: 24.82718 })) }))
+vi.mock('@/components/media/AssetsUtil', { spy: true })
 vi.setConfig({ testTimeout: 60_000 })
 
 const TABS = '/packages/eventsNew/pages/EventTabs'
@@ -48,8 +50,9 @@ async function chooseTypes(...names: string[]) {
 
 async function addPhoto(name = 'a.jpg') {
   answerChooser([await pictureFile(name)])
+  const stamping = vi.mocked(stampPhoto).mockClear()
   await button('添加图片').click()
-  await expect.element(button('图片1')).toBeInTheDocument()
+  await expect.poll(() => stamping, { timeout: 20_000 }).toHaveResolvedTimes(1)
 }
 
 async function fill() {
@@ -112,6 +115,7 @@ test('a report is checked in order, sent once, and told to its opener', async ()
   send.click()
 
   await expect.element(tab(`已办(${done + 1})`), { timeout: 10_000 }).toBeVisible()
+  expect(vi.mocked(stampPhoto).mock.lastCall![1].slice(1, 3)).toEqual(['拍摄桩号: K+050', '经 纬 度 : 118.57696,24.82718'])
   expect(addSuccess.mock.calls).toEqual([[{ id: expect.any(Number) }]])
   expect((await sentReports()).map(Object.entries)).toEqual([Object.entries({
     flowType: 3, positionStr: '澜江省临澜市云溪县云溪镇', mapAxis: '118.57696,24.82718', rdPathCode: 'X205', rdPathName: '南渡至云溪公路',
@@ -258,7 +262,7 @@ test('a refilled report on a bridge stays one, and takes another bridge from the
   const report = await openPage(ADD)
   report.emit('offlineItem', record({ stateTypeInt: 3 }))
   await expect.element(button('所在桥梁')).toHaveTextContent('甲-乙')
-  const open = vi.spyOn(openPages().at(-1)!, 'open').mockImplementation(async (_url, listeners) => {
+  const open = vi.spyOn(topPage()!, 'open').mockImplementation(async (_url, listeners) => {
     listeners!.onSelectResult({ selectData: bridge })
     return report
   })

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { closeWebView, leavePage } from '@/core/leavePage'
+import { closeWebView } from '@/core/leavePage'
 import { isMTByType } from '@/core/mode'
 import { isUn, saveEventRecord } from '@/core/shell'
 import { pageBus } from '@/platform/bus'
@@ -22,9 +22,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
   const isPatrolPage = () => isMTByType() && page.isTop() && openPages().length === 1 && !isUn()
 
   async function leave(sent?: { id: unknown }) {
-    // Not the page's own timer: the list is told also when the user has left by hand meanwhile.
-    await new Promise(done => setTimeout(done, 1000))
-    await leavePage(page)
+    if (!await page.backLater(1000)) return
     if (sent) page.opener.emit('addSuccess', sent)
     pageBus.emit('reload')
   }

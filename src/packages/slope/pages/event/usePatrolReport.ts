@@ -61,5 +61,5 @@ export function usePatrolReport() {
     taskId: patrol.value?.taskId ?? null,
   })
 
-  return { patrol, kind, form, road, photos, videos, begin, isComplete, toRequest }
+  return { kind, form, road, photos, videos, begin, isComplete, toRequest }
 }

@@ -1,0 +1,79 @@
+// Part of `npm run bench`: the third report of eight 1 MB photos is queued in the shell, and the tabs are opened on that queue.
+// The sandbox's shell shares the page's thread, so its side of the bridge counts too. Alone: node scripts/bench-queue.mjs
+import { printAlone } from './benching.mjs'
+
+const QUEUE = 'event_offline_datas'
+
+/** Runs in the browser. So much grain weighs about 1 MB as a JPEG, also with its stamp. */
+function drawPhoto() {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1200 })
+  const pixels = new ImageData(1600, 1200)
+  pixels.data.forEach((_, at) => pixels.data[at] = at % 4 === 3 ? 255 : 90 + Math.random() * 80)
+  canvas.getContext('2d').putImageData(pixels, 0, 0)
+  return canvas.toDataURL('image/jpeg', 0.9).split(',')[1]
+}
+
+async function since(begun, shown) {
+  await shown.waitFor()
+  return `${((Date.now() - begun) / 1000).toFixed(1)} s`
+}
+
+export async function figures({ browser, address }) {
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
+  context.setDefaultTimeout(120_000)
+  const page = await context.newPage()
+  const tools = await context.newCDPSession(page)
+  await page.goto(`${address}shell/?account=county-3&world=queue-${Date.now()}&page=/packages/eventsNew/pages/EventTabs`)
+  const buffer = Buffer.from(await page.evaluate(drawPhoto), 'base64')
+  const client = page.frameLocator('iframe')
+  const button = name => client.locator('.page:not(.covered)').getByRole('button', { name })
+  const tab = name => client.getByRole('tab', { name })
+  const cutNetwork = cut => page.evaluate((cut) => { window.veltradaShell.switches.noNetwork = cut }, cut)
+  // Slower than a double tap, whose second half would be dropped.
+  const tap = target => page.waitForTimeout(400).then(() => target.click())
+
+  async function fill() {
+    await cutNetwork(false)
+    await tap(button('上报事件'))
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(button('添加图片'))])
+    await chooser.setFiles(Array.from({ length: 8 }, (_, i) => ({ name: `road-${i + 1}.jpg`, mimeType: 'image/jpeg', buffer })))
+    for (const name of ['事件类型', '路面病害']) await tap(button(name))
+    await tap(client.getByRole('checkbox', { name: '坑槽' }))
+    for (const name of ['确定', '事件处理人', '县级单位', '云溪县路长办公室', '丁静雨', '确定']) await tap(button(name))
+    // Time for the last stamps.
+    await page.waitForTimeout(3000)
+    await cutNetwork(true)
+  }
+
+  await fill()
+  await button('提交事件').click()
+  await tab('未上报').waitFor()
+  await page.evaluate((key) => {
+    const { store } = window.veltradaShell
+    const [record] = JSON.parse(store.get(key))
+    return store.set(key, JSON.stringify([{ ...record, request: { ...record.request, createTimeStr: '2025-03-01 08:30:00' } }, record]))
+  }, QUEUE)
+
+  await fill()
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const tapped = Date.now()
+  await button('提交事件').click()
+  const back = await since(tapped, button('上报事件'))
+  const { reports, megabytes } = await page.evaluate(async (key) => {
+    const { store } = window.veltradaShell
+    await store.saved()
+    return { reports: JSON.parse(store.get(key)).length, megabytes: Math.round(store.get(key).length / 2 ** 20) }
+  }, QUEUE)
+
+  await cutNetwork(false)
+  const opened = Date.now()
+  await Promise.all([page.waitForEvent('framenavigated'), page.evaluate(() => document.querySelector('iframe').contentWindow.location.reload())])
+  const [drawn, listed] = await Promise.all([since(opened, tab('待办')), since(opened, tab('未上报'))])
+  await context.close()
+  return {
+    [`report ${reports} queued (${megabytes} MB in all), until back on the tabs (processor slowed four times)`]: `${back}, with the pause of 1 s`,
+    'the tabs in a new web view on that queue': `drawn after ${drawn}, with "未上报" after ${listed}`,
+  }
+}
+
+if (process.argv[1]?.endsWith('bench-queue.mjs')) await printAlone(figures)
