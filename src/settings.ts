@@ -66,9 +66,12 @@ const env = import.meta.env
 /** Several script addresses, with commas between them. */
 const list = (text?: string) => text?.split(',').map(part => part.trim()).filter(Boolean) ?? []
 
+/** A base address may be given relative to the client's own. */
+export const absolute = (base: string) => base.startsWith('http') ? base : new URL(base, location.href).href
+
 export const settings: Settings = {
   defaultLoginMode: env.VITE_LOGIN_MODE ?? 'ohh5',
-  backend: env.VITE_BACKEND ?? '/',
+  backend: absolute(env.VITE_BACKEND || '/'),
   vostrelProvince: env.VITE_VOSTREL_PROVINCE ?? '',
   slopePlatform: env.VITE_SLOPE_PLATFORM ?? '',
   shell: {
@@ -108,7 +111,7 @@ export const settings: Settings = {
     script: env.VITE_MAP_SCRIPT ?? '/map-service/maps',
     rest: env.VITE_MAP_REST ?? `${location.origin}/map-service/`,
     restKey: env.VITE_MAP_REST_KEY ?? '',
-    backend: env.VITE_MAP_BACKEND ?? env.VITE_BACKEND ?? '/',
+    backend: absolute(env.VITE_MAP_BACKEND || env.VITE_BACKEND || '/'),
     city: env.VITE_MAP_CITY ?? '',
     weatherPage: env.VITE_WEATHER_PAGE ?? 'https://example.com/typhoon',
   },

@@ -43,7 +43,15 @@ test.each([
 ])('build %s, asked %s and %s: mode %s', async (build, own, asked, mode, happens) => {
   settings.defaultLoginMode = build
   const query: Record<string, string> = asked ? { mode: asked } : {}
-  launchDispatch({ path: '/', query: own && !asked ? { mode: own } : query, document: own ? { mode: own } : {} })
+  launchDispatch({ path: '/pages/login/Splash', query: own && !asked ? { mode: own } : query, document: own ? { mode: own } : {} })
   expect(useApplication().mode).toBe(mode)
   await vi.waitFor(() => expect(done).toEqual(happens))
 })
+
+test.each([['snv', undefined, ['replace /pages/login/Splash', 'snv']], ['ohh5', 'androidh5', ['pull']]])(
+  'after a reload in a build for %s, asked %s, the page of the address starts only where there is a session', async (build, mode, happens) => {
+    settings.defaultLoginMode = build
+    launchDispatch({ path: '/packages/news/page/NewsPage', query: {}, document: mode ? { mode } : {} })
+    await vi.waitFor(() => expect(done).toEqual(happens))
+  },
+)

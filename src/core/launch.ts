@@ -6,6 +6,7 @@ import { useApplication } from './session'
 import { pullNativeLoginData } from './shell'
 
 const loginPage = '/pages/login/Login'
+const splash = '/pages/login/Splash'
 
 /** The way out of the host sign-ons that fail: the login page, which shows the message. */
 export async function hostLoginFailed(eventName: string, e: unknown, errorMsg?: string) {
@@ -15,6 +16,7 @@ export async function hostLoginFailed(eventName: string, e: unknown, errorMsg?: 
 }
 
 interface Rule { when: (asked: string | undefined, build: string) => boolean; mode?: LoginMode; act: (options: LaunchOptions) => unknown }
+const hostModes: (LoginMode | undefined)[] = [LoginMode.DVR, LoginMode.SNV, LoginMode.MRC, LoginMode.PLV]
 
 // At once: the first page may need the session as soon as it opens.
 const inShell = (mode: LoginMode): Rule => ({ when: (asked, build) => asked === mode && build === 'ohh5', mode, act: pullNativeLoginData })
@@ -60,5 +62,7 @@ export function launchDispatch(options: LaunchOptions) {
   const rule = rules.find(rule => rule.when(asked, build))!
   if (rule.mode) useApplication().mode = rule.mode
   console.log('登录方式', rule.mode ?? '不知道什么环境')
+  // After a reload the page of the address would ask before the sign-on, which ends on another page anyway.
+  if (hostModes.includes(rule.mode) && options.path !== splash) void replacePage(splash)
   rule.act(options)
 }

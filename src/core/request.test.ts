@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { addRoutes, openPages } from '@/platform/pages'
 import { request } from '@/platform/request'
@@ -6,6 +6,7 @@ import { settings } from '@/settings'
 import { answerNext, calls, loseSessions, openClient } from '@/testing/client'
 import { httpBytes, httpGet, httpPost, loginByAccount, renewal, withSession, type Page } from './request'
 import { useToken } from './session'
+import { nativeReceiver } from './shell'
 
 addRoutes([{ path: '/t/Work', title: '工作', load: async () => ({ default: { render: () => '工作' } }) }])
 beforeEach(() => openClient('county-1', '/t/Work'))
@@ -81,6 +82,70 @@ test('a refused new login, or a second 401, fails the call and nothing loops', a
   expect((await loginByAccount('county-1', 'road-1234')).code).toBe(401)
   await answerNext({ path: 'district/getP2VList', drop: true })
   await expect(httpGet('district/getP2VList')).rejects.toBeTruthy()
+})
+
+test('without an account a lost session starts no login', async () => {
+  const before = (await calls('admin/login')).length
+  useToken().userName = ''
+  await loseSessions()
+  await expect(httpGet('district/getP2VList')).rejects.toEqual({})
+  expect(await calls('admin/login')).toHaveLength(before)
+})
+
+/** Plays the servers: each call waits until the test answers it. */
+function holdCalls() {
+  const held: { url: string; answer: (body: object) => void }[] = []
+  const sent = vi.spyOn(window, 'fetch').mockImplementation(url => new Promise((done) => {
+    held.push({ url: String(url), answer: body => done(Response.json(body)) })
+  }))
+  onTestFinished(() => sent.mockRestore())
+  const answer = async (at: number, body: object) => (await vi.waitUntil(() => held[at])).answer(body)
+  return { held, answer }
+}
+const sessionOf = (userId: unknown, authKey: string) => ({ userId, authKey, sessionId: authKey })
+const pushOtherUser = () => nativeReceiver(JSON.stringify({ type: 'LOGIN_DATA', data: { loginData: sessionOf('other', 'newer') } }))
+
+test.each(['the refusal', 'the new login', 'the pause'])('a change of user before the end of %s fails the waiting call, and the new user stays', async (moment) => {
+  renewal.pause = 200
+  const token = useToken()
+  const { userId } = token.loginData
+  const { held, answer } = holdCalls()
+  const outcome = httpPost('road/save', { id: 1 }).then(() => 'answered', () => 'failed')
+  if (moment === 'the refusal') pushOtherUser()
+  await answer(0, { code: 401 })
+  if (moment !== 'the refusal') {
+    await vi.waitUntil(() => held[1])
+    if (moment === 'the new login') pushOtherUser()
+    await answer(1, { code: 200, data: sessionOf(userId, 'renewed') })
+  }
+  if (moment === 'the pause') {
+    await vi.waitUntil(() => token.authKey === 'renewed', { interval: 1 })
+    pushOtherUser()
+  }
+  expect(await outcome).toBe('failed')
+  await new Promise(done => setTimeout(done, 250))
+  expect([token.authKey, token.userName, held.filter(call => call.url.includes('road/save')).length]).toEqual(['newer', '', 1])
+})
+
+test("a repeat goes where the call went, also with a relative base; another host's 401 is its caller's", async () => {
+  renewal.pause = 0
+  const token = useToken()
+  token.baseURL = '/'
+  onTestFinished(() => { token.baseURL = settings.backend })
+  const { held, answer } = holdCalls()
+  const repeated = httpGet('message/list')
+  await answer(0, { code: 401 })
+  await answer(1, { code: 200, data: sessionOf(token.loginData.userId, 'k') })
+  await answer(2, { code: 200 })
+  await repeated
+  expect(held[2].url).toBe(`${location.origin}/message/list?authKey=k&sessionId=k`)
+
+  for (const url of ['https://map.example/v3', `${settings.map.rest}v3`]) {
+    const at = held.length
+    const asked = httpGet(url)
+    await answer(at, { code: 401 })
+    expect([await asked, held.slice(at).map(call => call.url)]).toEqual([{ code: 401 }, [url]])
+  }
 })
 
 test('refused sessions end on the login page, once, and say why', async () => {

@@ -1,7 +1,8 @@
+import { watch } from 'vue'
 import { toast } from '@/platform/messages'
 import { openPages, replacePage } from '@/platform/pages'
 import { intercept, request, type RequestOptions, type RequestResult } from '@/platform/request'
-import { settings } from '@/settings'
+import { absolute, settings } from '@/settings'
 import { useToken, type LoginData } from './session'
 
 export interface ApiResponse<T = unknown> {
@@ -33,34 +34,59 @@ export function withSession(url: string) {
   return [`${cut < 0 ? address : address.slice(0, cut)}?${pairs.join('&')}`, ...hash].join('#')
 }
 
+/** The calls to our backend, each with the user in whose name it went out. */
+const senders = new WeakMap<RequestOptions, LoginData['userId'] | undefined>()
+
 function invoke(options: RequestOptions) {
   if (foreign(options.url)) return
-  const base = useToken().baseURL
+  const token = useToken()
+  const base = absolute(token.baseURL)
   if (options.url) {
     if (!options.url.startsWith('http')) options.url = base + options.url
-    if (options.url.startsWith(base)) options.url = withSession(options.url)
+    // The map service may be reached through the backend's own host.
+    if (options.url.startsWith(base) && !options.url.startsWith(settings.map.rest)) {
+      options.url = withSession(options.url)
+      senders.set(options, token.loginData.userId)
+    }
   }
   options.timeout = 600_000
   options.header = { ...options.header, 'Content-Type': 'application/json' }
 }
 
+const askLogin = (account: string, password: string) => httpPost<LoginData>(loginPath, { account, password, clientType: 'app' })
+
+/** Logins of the user's own that wait for their answer. */
+let signingIn = 0
 let newLogin: Promise<void> | null = null
 
-/** One login for all calls that lost their session together; each then repeats itself, once. */
+/** One login for all calls that lost their session together; each then repeats itself, once, and only for the user who sent it. */
 async function reloginAndReplay(options: RequestOptions): Promise<RequestResult> {
-  if (options.repeated) throw {}
+  const token = useToken()
+  const sameUser = () => String(senders.get(options)) === String(token.loginData.userId)
+  if (options.repeated || signingIn || !sameUser()) throw {}
   // An answer to an older session that comes late needs no login of its own.
-  if (options.url.includes(`authKey=${useToken().getAuthKey()}&`)) newLogin ??= loginAgain().finally(() => newLogin = null)
+  if (options.url.includes(`authKey=${token.getAuthKey()}&`)) newLogin ??= loginAgain().finally(() => newLogin = null)
   await newLogin
+  if (!sameUser()) throw {}
   return request({ ...options, repeated: true })
 }
 
+/** Fails as soon as a newer login begins. */
 async function loginAgain() {
-  const { userName, userPwd } = useToken()
-  const answer = await loginByAccount(userName, userPwd)
-  if (answer?.code !== 200) throw {}
-  console.log('重新登录成功，重新请求中...')
-  await new Promise(done => setTimeout(done, renewal.pause))
+  const token = useToken()
+  // The hosts sign their users in without a password; attempts with an empty account would get the device locked out.
+  if (!token.userName) throw {}
+  let stop!: () => void
+  const overtaken = new Promise<never>((_, fail) => { stop = watch(() => token.logins, () => fail({}), { flush: 'sync' }) })
+  try {
+    const answer = await Promise.race([overtaken, askLogin(token.userName, token.userPwd)])
+    if (answer.code !== 200) throw {}
+    token.renew(answer.data)
+    console.log('重新登录成功，重新请求中...')
+    await Promise.race([overtaken, new Promise(done => setTimeout(done, renewal.pause))])
+  } finally {
+    stop()
+  }
 }
 
 let toLogin: Promise<unknown> | null = null
@@ -73,7 +99,7 @@ function response(result: RequestResult, options: RequestOptions) {
   const body = result.data
   const code = Number(body?.code)
   const desc = String(body?.desc ?? '')
-  if (code === 401 && result.status === 200 && !foreign(options.url) && !options.url.includes(loginPath)) return reloginAndReplay(options)
+  if (code === 401 && result.status === 200 && senders.has(options) && !options.url.includes(loginPath)) return reloginAndReplay(options)
   if (code === 400) {
     if (/1401|1402/.test(desc)) {
       toast(desc, { icon: 'error', duration: 3000 })
@@ -112,12 +138,16 @@ export async function loginByAccount(account: string, password: string): Promise
   const token = useToken()
   token.userName = account
   token.userPwd = password
+  token.logins++
+  signingIn++
   try {
-    const answer = await httpPost<LoginData>(loginPath, { account, password, clientType: 'app' })
+    const answer = await askLogin(account, password)
     if (answer.code === 200) token.signIn(answer.data)
     return answer
   } catch (fault) {
     console.warn('登录异常', fault)
     throw fault
+  } finally {
+    signingIn--
   }
 }

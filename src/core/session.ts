@@ -38,6 +38,8 @@ export const useToken = defineStore('Token', {
     userPwd: '',
     baseURL: settings.backend,
     retryCount: 0,
+    /** Grows with every login but the renewal of a lost session, which ends when it does. */
+    logins: 0,
     routerPath: '',
     loginData: {} as Partial<LoginData>,
     accessToken: undefined as string | undefined,
@@ -65,6 +67,10 @@ export const useToken = defineStore('Token', {
     },
     /** Takes over what a login answered. */
     signIn(loginData: Partial<LoginData>) {
+      this.logins++
+      this.renew(loginData)
+    },
+    renew(loginData: Partial<LoginData>) {
       this.flushToken(loginData.authKey, loginData.sessionId)
       this.loginData = loginData
     },

@@ -53,6 +53,20 @@ test('an input takes a keystroke back and keeps the text and the cursor as they 
   expect([stored.props.modelValue, said()]).toEqual(['石塘镇大', '不得超过3个字'])
 })
 
+test.each([
+  ['money_y', '100', '{Home}{Delete}2', '200', true],
+  ['money_y', '0.5', '{Home}{Delete}3', '3.5', true],
+  ['double', '', '-1.5', '-1.5', true],
+  ['money_y', '100', '{Home}{Delete}', '00', false],
+  ['bfb100', '', '101', '101', false],
+  ['money_y', '12.345', '{End}', '12.345', true],
+])('an optional %s field with "%s" takes the keys %s, and is judged when it is saved', async (patternType, start, keys, text, passes) => {
+  const { props, field } = show(NxFormInput, { modelValue: start, patternType, require: false })
+  await userEvent.click(box())
+  await userEvent.keyboard(keys)
+  expect([props.modelValue, field.full(), said()]).toEqual([text, passes, passes ? undefined : '格式错误，请重新输入'])
+})
+
 test('a word that is being composed is checked when it is done, and a redrawn field leaves it alone', async () => {
   const { props } = show(NxFormInput, { modelValue: '', maxlength: 2 })
   const input = box().element() as HTMLTextAreaElement
@@ -72,11 +86,11 @@ test('a word that is being composed is checked when it is done, and a redrawn fi
 test('number patterns tell what may be typed and what is whole', () => {
   const cases: [type: PatternType, typing: string[], whole: string[], never: string[]][] = [
     ['number', [], ['007', '12'], ['1.5', 'a', '-1']],
-    ['int', [], ['0', '12'], ['01', '1.5']],
-    ['double', ['12.'], ['12.345678', '0.5'], ['.5', '1.2.3']],
-    ['money_y', ['12.'], ['12', '12.34'], ['12.345', '1,000']],
+    ['int', ['01'], ['0', '12'], ['1.5']],
+    ['double', ['12.', '.5', '-'], ['12.345678', '0.5', '-1.5'], ['1-', '1.2.3']],
+    ['money_y', ['12.', '00'], ['12', '12.34'], ['12.345', '1,000']],
     ['money_wy', [], ['12.123456'], ['12.1234567']],
-    ['bfb100', ['99.'], ['0', '100', '100.00', '99.99'], ['101', '100.01', '199']],
+    ['bfb100', ['99.', '101', '100.01'], ['0', '100', '100.00', '99.99'], ['9.999', '-1']],
   ]
   for (const [type, typing, whole, never] of cases) {
     for (const text of typing) expect([mayType(type, text), isComplete(type, text)], `${type} ${text}`).toEqual([true, false])

@@ -1,14 +1,13 @@
 /** What a typed number may be: plain numbers, amounts in yuan, ten thousands or hundred millions of it, lengths, weights, percentages, days. */
 export type PatternType = 'number' | 'double' | 'int' | 'money_wy' | 'money_yy' | 'money_y' | 'km' | 'm' | 'kg' | 'bfb' | 'bfb100' | 'day'
 
-const whole = '(?:0|[1-9]\\d*)'
-const upTo = (places: number | '') => new RegExp(`^${whole}(?:\\.\\d{0,${places}})?$`)
+const upTo = (places: number) => new RegExp(`^\\d*(?:\\.\\d{0,${places}})?$`)
 
-/** Each lets a number pass that is still being typed ("12."). */
+/** Each lets pass what further keys can still make a number of its kind: "12.", ".5", "00", "-". */
 const typing: Record<PatternType, RegExp> = {
   number: /^\d*$/,
-  double: upTo(''),
-  int: new RegExp(`^${whole}$`),
+  double: /^-?\d*(?:\.\d*)?$/,
+  int: /^\d*$/,
   money_y: upTo(2),
   money_wy: upTo(6),
   money_yy: upTo(10),
@@ -16,12 +15,18 @@ const typing: Record<PatternType, RegExp> = {
   m: upTo(3),
   kg: upTo(3),
   bfb: upTo(2),
-  bfb100: /^(?:100(?:\.0{0,2})?|[1-9]?\d(?:\.\d{0,2})?)$/,
+  bfb100: upTo(2),
   day: upTo(1),
 }
 
 export const mayType = (type: PatternType, text: string) => typing[type].test(text)
-export const isComplete = (type: PatternType, text: string) => mayType(type, text) && !text.endsWith('.')
+
+export function isComplete(type: PatternType, text: string) {
+  if (!mayType(type, text)) return false
+  // Plain digits may be a code, and begin with a zero.
+  if (type === 'number') return true
+  return /^-?(?:0|[1-9]\d*)(?:\.\d+)?$/.test(text) && (type !== 'bfb100' || Number(text) <= 100)
+}
 
 /** The keypad of a number field still lets other signs in by pasting or a real keyboard. */
 export const fitsKeypad = (inputType: string | undefined, text: string) =>

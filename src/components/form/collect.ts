@@ -3,6 +3,14 @@ import type { AddDescriptor, AddModel, FormParams, PickerField } from './types'
 
 type Hook = ((field: AddDescriptor) => FormParams | null | undefined | void) | undefined
 
+/** What is left of a choice after the page has set another `value` or other `columns`: it counts only while its label is shown. */
+export function standingChoice({ pickerItem, columns = [], value }: PickerField) {
+  const shows = (column: { label?: string }) => String(column.label ?? column) === String(value)
+  const shown = columns.filter(shows)
+  if (pickerItem && shows(pickerItem) && (!shown.length || shown.some(column => column.value === pickerItem.value))) return pickerItem
+  return shown.length === 1 ? shown[0] : undefined
+}
+
 /** The code of an untouched picker: that of the one column that shows its text. Otherwise the edited record keeps its own. */
 function pickerCode({ pickerItem, columns = [], value, rkey }: PickerField, params: FormParams) {
   if (pickerItem) return pickerItem.value

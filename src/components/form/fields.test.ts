@@ -1,7 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page as screen, userEvent } from 'vitest/browser'
 import { nextTick, reactive } from 'vue'
 import { RoadAPI } from '@/core/roads/RoadAPI'
+import { useApplication } from '@/core/session'
+import { getNativeBridge } from '@/core/shell'
 import { shownToast } from '@/platform/messages/messages'
 import { silentChannel } from '@/platform/pages'
 import { answerChooser, pictureFile } from '@/testing/files'
@@ -9,7 +11,7 @@ import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import { cardsOf } from './cards'
 import NxAddView from './NxAddView.vue'
-import type { AddDescriptor, AddModel, FormParams } from './types'
+import type { AddDescriptor, AddModel, FormParams, PickerField } from './types'
 
 beforeEach(() => { shownToast.value = null })
 const said = () => shownToast.value?.text
@@ -23,6 +25,7 @@ function show(adds: AddDescriptor[], more: Partial<AddModel> = {}) {
 }
 
 const modes = [{ label: '固定派单', value: 1 }, { label: '预约派单', value: 2 }]
+const note = { fileName: '说明.txt', filePath: '/说明.txt', base64Code: btoa('road') }
 const yesNo = [{ name: '是', value: 1 }, { name: '否', value: 2 }]
 
 test('each kind of field gives its parameters', async () => {
@@ -42,6 +45,11 @@ test('each kind of field gives its parameters', async () => {
     ['no place', { type: 7, rkey: 'where' }, { location: '', mapAxis: '', where: undefined }],
     ['a handler', { type: 13, rkey: 'handlers', rkeyFun: () => ({ userId: 3 }) }, { handlers: [{ userId: 1 }, { userId: 3 }], userId: 3 }, { handlers: [{ userId: 1 }] }],
     ['stored files', { type: 16, rkey: 'file', value: 'a.pdf;b.pdf' }, { file: 'a.pdf,b.pdf' }],
+    ['stored files given as a list', { type: 16, rkey: 'file', files: ['a.pdf', 'b.pdf'] }, { file: 'a.pdf,b.pdf' }],
+    [
+      'a new file given at the start',
+      { type: 16, value: 'a.pdf', files: [note], rkeyFun: ({ files, fileUrl }) => ({ files, fileUrl }) }, { files: [note], fileUrl: 'a.pdf' },
+    ],
     ['stored photos', { type: 8, value: 'a.jpg;b.jpg', rkeyFun: ({ files, picUrl }) => ({ files, picUrl }) }, { files: [], picUrl: 'a.jpg;b.jpg' }],
     ['a card', { type: 26, rkey: 'level', value: { name: 'I级', value: 1 }, columns: [{ name: 'I级', value: 1 }] }, { level: 1 }],
     ['a separator', { type: 0 }, {}],
@@ -114,6 +122,48 @@ test('photos are kept, added and read; what was taken away no longer counts as g
   field.refreshFun!()
   await collect()
   expect(field.picUrl).toBe('/again.jpg')
+})
+
+test('attachments that the page names later are shown and sent beside the picked ones, also by a field that is drawn anew', async () => {
+  const { form, collect } = show([{ type: 16, rkeyFun: ({ files, fileUrl }) => ({ files, fileUrl }) }])
+  const [field] = form.adds
+  answerChooser([new File(['road'], '说明.txt')])
+  await screen.getByRole('button', { name: '上传附件' }).click()
+  await expect.element(screen.getByText('说明.txt')).toBeVisible()
+  field.value = '/a.pdf;/b.pdf'
+  await screen.getByRole('button', { name: '删除a.pdf' }).click()
+  for (const adds of [[], [field]]) {
+    form.adds = adds
+    await nextTick()
+  }
+  expect(await collect()).toEqual({ files: [note], fileUrl: '/b.pdf' })
+})
+
+test.each<[name: string, change: Partial<PickerField>, sent: object]>([
+  ['nothing else', {}, { mode: 1, own: 1 }],
+  ['another value', { value: '预约派单' }, { mode: 2, own: 2 }],
+  ['no value', { value: '' }, {}],
+  ['other columns', { columns: [{ label: '固定派单', value: 7 }] }, { mode: 7, own: 7 }],
+])('after a choice the page sets %s: the picker sends the code of what it shows', async (_, change, sent) => {
+  const chosen: PickerField = { type: 2, value: '固定派单', pickerItem: modes[0], columns: modes }
+  const { form, collect } = show([{ ...chosen, rkey: 'mode' }, { ...chosen, rkeyFun: ({ pickerItem }: PickerField) => ({ own: pickerItem?.value }) }])
+  for (const field of form.adds) Object.assign(field, change)
+  expect(await collect()).toEqual(sent)
+})
+
+test('a voice note that is still being recorded is ended and sent; one that is lost stops the save', async () => {
+  await signIn('county-1')
+  const { collect } = show([{ type: 9, rkey: 'voices' }])
+  useApplication().mode = 'androidh5'
+  onTestFinished(() => { useApplication().mode = '' })
+  const answers = [{}, {}, {}, { base64Code: `data:audio/mp3;base64,${btoa('sound')}`, duration: 2000 }]
+  const shell = vi.spyOn(getNativeBridge(), 'callFuncAsync').mockImplementation((_, answer) => answer?.(JSON.stringify({ data: answers.shift() })))
+  onTestFinished(() => shell.mockRestore())
+
+  await screen.getByRole('button', { name: '开始录音' }).click()
+  expect([await collect(), said()]).toEqual([null, '录音失败'])
+  await screen.getByRole('button', { name: '开始录音' }).click()
+  expect(await collect()).toMatchObject({ voices: [{ base64Code: btoa('sound') }] })
 })
 
 test('the page hears choices, changes and the loss of focus', async () => {

@@ -108,7 +108,7 @@ export interface TextField extends Field<1, string | number | null>, InputSettin
 /** One column of values. `value` is the text that is shown; the column's `value` is sent. */
 export interface PickerField extends Field<2, string | number | null> {
   columns?: { label: string; value?: any; [own: string]: any }[]
-  /** The column that the user has chosen. */
+  /** The column that the user has chosen, as long as its label is the shown value. */
   pickerItem?: any
   pickerFun?(field: this): void
   inputRText?: string
@@ -206,7 +206,8 @@ export interface GroupField extends Field<15> {
  */
 export interface FilesField extends Field<16> {
   showEmpty?: boolean
-  files?: MediaUploadItem[]
+  /** The new files, whole after the field's check. A page may start it with such records, or with stored paths in place of `value`. */
+  files?: (MediaUploadItem | string)[]
   /** The stored paths that are kept, joined by ";". */
   fileUrl?: string
 }

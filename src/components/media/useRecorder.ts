@@ -65,7 +65,8 @@ export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => 
   let opening = false
   let gone = false
   let session: Session | null = null
-  let ending: Promise<unknown> = Promise.resolve()
+  /** A sound on its way; tells whether it has arrived. */
+  let ending: Promise<boolean> | undefined
 
   async function start() {
     recording.value = true
@@ -89,11 +90,12 @@ export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => 
     }
   }
 
-  function stop() {
+  /** False: the sound was lost, and the user has been told. */
+  async function stop() {
     recording.value = false
-    if (session) ending = take(session)
+    if (session) ending = take(session).finally(() => ending = undefined)
     session = null
-    return ending
+    return await ending ?? true
   }
 
   async function take(ended: Session) {
@@ -102,8 +104,10 @@ export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => 
     try {
       const sound = await ended.stop()
       if (!gone) await recorded(sound)
+      return true
     } catch (fault) {
       toast((fault as Error).message)
+      return false
     } finally {
       page.hideLoading()
     }

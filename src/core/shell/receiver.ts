@@ -18,6 +18,8 @@ function signIn({ loginData, baseURL, routerPath }: ShellLogin) {
   // Without an address of the backend there is none to change to.
   if (baseURL) token.baseURL = baseURL
   token.routerPath = routerPath ?? ''
+  // The account that is kept would sign the user before this one in again.
+  if (String(loginData.userId) !== String(token.loginData.userId)) token.userName = token.userPwd = ''
   token.signIn(loginData)
 }
 

@@ -54,6 +54,17 @@ describe('the newer workbench', () => {
     await vi.waitFor(() => expect(tilesOf('.bg-quiet')).toEqual(['桥梁巡查', '日常巡查', '隧道档案', '边坡监测', '漫水点巡查', '在建项目', '设备管理', '公文签收', '夜间巡查']))
   })
 
+  test('its editor saves nothing before the grid is there', async () => {
+    await openClient('county-1', '/pages/login/Splash')
+    const own = JSON.stringify([{ id: 1, menuName: '甲' }])
+    localStorage.setItem('home_menu', own)
+    await answerNext({ path: treeCall, delay: 1000 })
+    await openPage('/pages/workbench/WorkbenchEditApp')
+    ;(button('保存').element() as HTMLElement).click()
+    expect(localStorage.getItem('home_menu')).toBe(own)
+    await expect.element(button('保存')).toBeEnabled()
+  })
+
   test.each([['an error answer', { body: { code: 500 } }], ['an empty tree', { body: { code: 200, data: [{ menuName: '系统基础菜单(web)' }] } }], ['no answer', { drop: true }]])('its editor keeps the user\'s grid after %s', async (_, answer) => {
     await openClient('county-1', '/pages/login/Splash')
     localStorage.setItem('home_menu', JSON.stringify([{ id: 1, menuName: '甲' }, { id: 2, menuName: '乙' }]))

@@ -308,6 +308,15 @@ test('what a page started ends with it, and never closes another', async () => {
   expect(routes()).toEqual(['t/First'])
 })
 
+test.each([['replace', replacePage], ['relaunch', relaunch]])('a %s of the only page leaves no entry of a page from before a reload below it', async (_, start) => {
+  // As after a reload three pages deep: the only page stands on the third entry.
+  for (const at of [1, 2]) history.pushState({ page: at === 2 ? topPage()!.id : 'before', at }, '', '#/t/First')
+  topPage()!.at = 2
+  await start('/t/TabOne')
+  expect([routes(), history.state.at]).toEqual([['t/TabOne'], 0])
+  agree()
+})
+
 test('inside a host the first page hears the back key, and only then is left', async () => {
   const step = vi.fn()
   setWayOut({ close: () => false, offered: () => true, leave: vi.fn(), step })

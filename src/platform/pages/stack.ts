@@ -183,6 +183,9 @@ const closeAbove = (index: number) => settle(() => {
   while (stack.length > index + 1) stack.pop()!.close()
 })
 
+/** The place of a new first page. After a reload the entries of the pages from before lie below, and back would bring those up alone. */
+const bottom = () => hears ? stack[0].at : 0
+
 const baseOf = (page = topPage()) => page?.route ?? '/'
 
 /** Lets a page come when its turn has come. Gives the channel to it; a silent one when it can't be had. */
@@ -226,7 +229,7 @@ export function replacePage(url: string, listeners?: Listeners) {
     const page = await make(address, opener, coming)
     if (!page) return false
     const old = topPage()
-    page.at = old?.at ?? mark().at
+    page.at = stack.length > 1 ? old!.at : bottom()
     // The back key may have been pressed while the page was coming.
     await goTo(page)
     await settle(() => {
@@ -248,7 +251,7 @@ export function relaunch(url: string, listeners?: Listeners) {
 }
 
 async function becomeOnly(page: Page, keepTabs: boolean, coming: Coming) {
-  page.at = stack[0]?.at ?? mark().at
+  page.at = bottom()
   await goTo(page)
   await settle(() => {
     const tabs = keepTabs ? [...kept, ...stack.slice(0, 1)].filter(old => old.entry?.tab && old !== page) : []
