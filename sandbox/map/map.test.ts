@@ -19,6 +19,13 @@ const tapMiddle = () => {
   for (const type of ['mousedown', 'mouseup', 'click']) target.dispatchEvent(new MouseEvent(type, at))
 }
 
+it('draws the picture of a marker in the size that it was given', async () => {
+  const content = Object.assign(new Image(13, 26), { src: '/static/logo.png' })
+  await content.decode()
+  live.map.add(new live.script.Marker({ position: [118.577, 24.827], content }))
+  expect([content.offsetWidth, content.offsetHeight]).toEqual([13, 26])
+})
+
 it('keeps a tap on a line or area from the map, unless the area lets it through', () => {
   const { map, script } = live
   const onMap = vi.fn(), onLine = vi.fn(), onArea = vi.fn()

@@ -34,6 +34,8 @@ const look = document.createElement('style')
 look.textContent = `${styles}
 .leaflet-container { position: relative; font: inherit; background: #eaeef3; z-index: 0; -webkit-user-select: none; user-select: none }
 .leaflet-container img { max-width: none }
+/* A marker's picture keeps the width that it was given. */
+.leaflet-container .leaflet-marker-pane img { width: revert-layer }
 .leaflet-div-icon { border: 0; background: none }`
 document.head.append(look)
 Object.assign(window, { AMap: script })

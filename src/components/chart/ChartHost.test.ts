@@ -32,6 +32,12 @@ describe('a description becomes an option', () => {
     expect(rain.dataZoom[0]).toMatchObject({ startValue: 0, endValue: 1 })
     expect(rain.series[0].areaStyle.opacity).toBe(0.2)
   })
+
+  test('what was not measured is a gap without a label, and a point between gaps is still seen', () => {
+    const { series: [line] } = chartOption({ type: 'line', label: { visible: true }, data: counts(['1', 0], ['2', null], ['3', -2], ['4', 1]) })
+    expect(line.data.map((point: any) => [point.value, point.label.formatter()])).toEqual([[0, '0'], [null, ''], [-2, '-2'], [1, '1']])
+    expect(line.showSymbol).toBe(true)
+  })
 })
 
 function show(spec: unknown, registerFunc = [share]) {
@@ -79,4 +85,15 @@ test('a description that can not be drawn leaves the place empty and gives no in
   await vi.waitFor(() => expect(chart()).toBeUndefined(), 8000)
   expect(root.querySelector('canvas')).toBeNull()
   expect(root.querySelector('#events')).not.toBeNull()
+})
+
+test.each<ChartSpec>([
+  donut,
+  { type: 'bar', data: counts(['沉降', -3], ['位移', -1]) },
+])('a $type that begins without data draws what comes later, also below 0', async (spec) => {
+  const { chart, root, unmount } = show({ ...spec, data: [] })
+  await vi.waitFor(() => expect(root.querySelector('[_echarts_instance_]')).not.toBeNull(), 8000)
+  chart()!.update(spec)
+  await vi.waitFor(() => expect(coloured()).toBeGreaterThan(10000), 8000)
+  unmount()
 })

@@ -60,7 +60,7 @@ function room(spec: ChartSpec, { width, height }: Size, names: string[], labels:
 
 function pie(spec: ChartSpec, format: LabelFormat | undefined, size: Size) {
   const { valueField = 'value', categoryField = 'type', innerRadius = 0, ringWidth } = spec
-  const values = spec.data[0].values
+  const values = spec.data[0]?.values ?? []
   const whole = values.reduce((sum, datum) => sum + (Number(datum[valueField]) || 0), 0)
   const slices = values.map((datum) => {
     const value = Number(datum[valueField]) || 0
@@ -107,15 +107,24 @@ function pie(spec: ChartSpec, format: LabelFormat | undefined, size: Size) {
   }
 }
 
+/** A value that wasn't measured is a gap, not 0. */
+function measured(value: unknown) {
+  const number = value === null || value === '' ? Number.NaN : Number(value)
+  return Number.isFinite(number) ? number : null
+}
+
+/** No line leads to a point between two gaps. */
+const hasLonePoint = (numbers: (number | null)[]) => numbers.some((number, i) => number !== null && (numbers[i - 1] ?? numbers[i + 1] ?? null) === null)
+
 function axes(spec: ChartSpec, format: LabelFormat | undefined) {
   const { valueField = 'value', categoryField = 'type', direction = 'vertical', perScreen, bar } = spec
   const lying = direction === 'horizontal'
-  const categories = spec.data[0].values.map(datum => String(datum[categoryField] ?? ''))
+  const categories = (spec.data[0]?.values ?? []).map(datum => String(datum[categoryField] ?? ''))
   const category = {
     type: 'category', data: categories, inverse: lying, axisTick: { show: false }, axisLine: { lineStyle: grey },
     axisLabel: { ...quiet, rotate: spec.axis?.labelRotate ?? 0, interval: perScreen ? 0 : 'auto' },
   }
-  const value = { type: 'value', min: 0, axisLabel: quiet, splitLine: { lineStyle: { ...grey, type: [2, 2] } } }
+  const value = { type: 'value', axisLabel: quiet, splitLine: { lineStyle: { ...grey, type: [2, 2] } } }
   return {
     title: headline(spec),
     grid: { top: spec.title?.visible ? 36 : 15, right: 15, bottom: spec.legends?.visible ? 28 : 0, left: lying ? 0 : 15, containLabel: true },
@@ -133,12 +142,13 @@ function axes(spec: ChartSpec, format: LabelFormat | undefined) {
       areaStyle: spec.type === 'area' ? { opacity: 0.2 } : undefined,
       symbol: 'emptyCircle',
       symbolSize: 8,
-      showSymbol: values.length === 1,
+      showSymbol: hasLonePoint(values.map(datum => measured(datum[valueField]))),
       emphasis: { disabled: spec.type === 'bar' && !spec.hover?.enable },
       data: values.map((datum) => {
-        const number = Number(datum[valueField]) || 0
-        const text = spec.label?.visible ? format ? format(String(number), datum) : String(number) : ''
-        return { value: number, datum, label: { show: !!text, position: lying ? 'right' : 'top', formatter: () => text, ...quiet } }
+        const number = measured(datum[valueField])
+        const text = spec.label?.visible && number !== null ? format ? format(String(number), datum) : String(number) : ''
+        const position = (number ?? 0) < 0 ? lying ? 'left' : 'bottom' : lying ? 'right' : 'top'
+        return { value: number, datum, label: { show: !!text, position, formatter: () => text, ...quiet } }
       }),
     })),
   }

@@ -161,21 +161,46 @@ test('a tab builds its rows, or leaves the content to the page; a map exists onl
   expect(document.querySelector('[role=tab]')).toBeNull()
 })
 
+test('a swipe over the content leads to the next tab, unless it is meant for something else', async () => {
+  slots = { content: () => [h('p', '内容'), h('div', { style: 'overflow-x: auto' }, h('p', { style: 'width: 900px' }, '宽表')), h('p', { style: 'touch-action: none' }, '地图')] }
+  const detailContent = vi.fn(() => [])
+  await open({ details: [], isTabs: true, isTemplate: true, tabs: ['a', 'b', 'c'].map(name => ({ name, busType: name })), detailContent })
+  await expect.element(screen.getByText('宽表')).toBeVisible()
+  function swipe(text: string, across: number, down = 0) {
+    const target = screen.getByText(text, { exact: true }).element()
+    const at = (clientX: number, clientY: number) => [new Touch({ identifier: 1, target, clientX, clientY })]
+    target.dispatchEvent(new TouchEvent('touchstart', { bubbles: true, touches: at(200, 300) }))
+    target.dispatchEvent(new TouchEvent('touchend', { bubbles: true, changedTouches: at(200 + across, 300 + down) }))
+    return detail!.currentTab
+  }
+  expect([swipe('内容', -90), swipe('内容', -90), swipe('内容', -90), swipe('内容', 90)]).toEqual(['b', 'c', 'c', 'b'])
+  expect([swipe('内容', 30), swipe('内容', 90, 200), swipe('宽表', 90), swipe('地图', 90)]).toEqual(['b', 'b', 'b', 'b'])
+  expect(detailContent).toHaveBeenCalledTimes(3)
+})
+
 test("the page's own rows are asked for page by page, and anew when it says so", async () => {
   slots = { content: () => h('div', { style: 'height: 300px' }, '记录') }
   const asked: number[] = []
+  let short = 0
   await open({
     details: [], isTemplate: true, refresher: true,
     requestDataFun(model, { pageNo, pageSize }) {
       asked.push(pageNo)
       expect(pageSize).toBe(10)
-      if (pageNo < 3) model.completeDataFun!([1])
-      else model.completeByNoMoreFun!([1])
+      const rows = Array.from({ length: pageNo === short ? 9 : 10 })
+      if (pageNo < 3) model.completeDataFun!(rows)
+      else model.completeByNoMoreFun!(rows)
     },
   })
   await expect.poll(() => asked).toEqual([1, 2, 3])
   detail!.reloadFun!()
   await expect.poll(() => asked.slice(3)).toEqual([1, 2, 3])
+  // A page shorter than its size is the last.
+  short = 2
+  detail!.reloadFun!()
+  await expect.poll(() => asked.slice(6)).toEqual([1, 2])
+  await new Promise(done => setTimeout(done, 300))
+  expect(asked.slice(6)).toEqual([1, 2])
   expect(document.body.textContent).not.toContain('没有更多了')
 })
 

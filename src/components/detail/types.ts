@@ -24,7 +24,7 @@ export interface DetailModel<Item = any> {
   item?: Item
   /** The rows in their order. */
   details: DetailDescriptor[]
-  /** Makes the rows from the record; asked at each tap on a tab, when `currentTab` has changed. */
+  /** Makes the rows from the record; asked at each tap on a tab or swipe to it, when `currentTab` has changed. */
   detailContent?(item: Item): DetailDescriptor[]
   /** The page's title when a list hands this model over whole. */
   detailTitle?: string
@@ -55,7 +55,11 @@ export interface DetailModel<Item = any> {
   editUrl?: string
   editFun?(item: Item): void
   deleteFun?(key: { id: any }): Promise<ApiResponse>
-  /** Loads the record anew in place. Without it the page closes when its record has changed elsewhere. */
+  /**
+   * Fetches the record anew and sets `item` and `details`: after an edit, and on the bus's "reload" and "RefreshData".
+   * A detail that its edit form returns to (`delta: 1`) needs it. Without it the page keeps showing the old record,
+   * and the next edit starts from that; only "RefreshData" closes it.
+   */
   updateDateailFun?(item: Item): void
 
   /** Pulling down reloads, and `requestDataFun` is asked page by page. */
@@ -66,7 +70,7 @@ export interface DetailModel<Item = any> {
   height?: string | number
   /** Set by the view: starts again from page 1. */
   reloadFun?(): void
-  /** Set by the view: ends a page, more may follow. */
+  /** Set by the view: ends a page. More may follow, unless it is shorter than its size. */
   completeDataFun?(rows: unknown[]): void
   /** Set by the view: ends a page, and it was the last. */
   completeByNoMoreFun?(rows: unknown[]): void

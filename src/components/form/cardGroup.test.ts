@@ -1,11 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page as screen, userEvent } from 'vitest/browser'
 import { reactive } from 'vue'
 import { shownToast } from '@/platform/messages/messages'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { mountOnPage } from '@/testing/mountOnPage'
 import NxAddView from './NxAddView.vue'
-import type { AddModel, FormCard, FormParams, MediaField } from './types'
+import type { AddModel, CardGroup, FormCard, FormParams, MediaField } from './types'
 
 const verdicts = [{ name: '正常', value: 1 }, { name: '异常', value: 2 }]
 const part = (name: string): FormCard => ({
@@ -64,4 +64,18 @@ test('a card asks for more where something is wrong, and keeps what was entered 
   await wrong(0).click()
   await wrong(0).click()
   expect(await view.generateViewParams()).toEqual({ parts: [['桥面', '异常', '坑槽', 1], ['护栏', '正常', undefined, undefined]] })
+})
+
+test('the form hears of the fields inside a card, and the group has a check of its own', async () => {
+  const card = part('桥面')
+  card.head.value = verdicts[1]
+  card.adds = [{ type: 1, label: '缺损', require: true, isWatch: true, isBlur: true }]
+  const cardGroup: CardGroup = { title: '巡查内容', items: [card] }
+  const [valueWatchFun, valueBlurFun] = [vi.fn(), vi.fn()]
+  mountOnPage(NxAddView, { modelValue: reactive<AddModel>({ adds: [{ type: 15, cardGroup }], valueWatchFun, valueBlurFun }) })
+  await screen.getByRole('button', { name: '巡查内容' }).click()
+  expect(await cardGroup.fullFunc!(true)).toBe(false)
+  await userEvent.fill(screen.getByRole('textbox', { name: '缺损' }), '坑槽')
+  await userEvent.tab()
+  for (const hook of [valueWatchFun, valueBlurFun]) expect(hook).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ label: '缺损', value: '坑槽' }))
 })

@@ -223,3 +223,18 @@ test('rows share a card, larger fields and separators begin a new one', () => {
   expect(cardsOf(fields(22, 24, 24))).toEqual(['first', '', 'last'])
   expect(cardsOf(fields(1, -1, 3))).toEqual(['first', '', 'last'])
 })
+
+test('a one-line text takes no line break, "-" is no photo, and disabled voice notes and checklists are locked', async () => {
+  const { collect, form } = show([
+    { type: 1, label: '名称', rkey: 'name' },
+    { type: 9, label: '语音', disabled: true },
+    { type: 24, label: '内容', disabled: true, typeData: [], inspectData: [{ id: 1, inspectContent: '落石' }] },
+    { type: 8, label: '图片', value: '-', require: true },
+  ])
+  await userEvent.fill(screen.getByRole('textbox', { name: '名称' }), '石塘\n桥')
+  expect(form.adds[0].value).toBe('石塘桥')
+  await expect.element(screen.getByText('落石')).toBeVisible()
+  for (const absent of [screen.getByRole('checkbox'), screen.getByText('开始录音'), screen.getByText('加载失败')]) expect(absent.elements()).toEqual([])
+  expect(await collect()).toBeNull()
+  expect(said()).toBe('请上传图片')
+})

@@ -252,6 +252,8 @@ export type FieldType = AddDescriptor['type']
 export interface CardGroup {
   title: string
   items: FormCard[]
+  /** Set by the group: checks its cards. */
+  fullFunc?: FieldCheck
 }
 /** One card of a group: a choice, and the fields that one of its options calls for. */
 export interface FormCard {

@@ -54,6 +54,9 @@ function fits(idata: object, rows: readonly InspectRow[]) {
   return !source || (source.length === rows.length && source.every((row, i) => row === toRaw(rows[i])))
 }
 
+export const groupsOfKind = ({ inspectData, matchKey }: InspectField, kind: string) =>
+  groupRows((inspectData ?? []).filter(row => kindOfRow(row, matchKey) === kind))
+
 /** The user's state for a descriptor: the one that it has, or a new one in which everything is ticked. */
 export function stateOf({ typeData, inspectData, matchKey, idata }: InspectField): NonNullable<InspectField['idata']> {
   const rows = inspectData ?? []
@@ -61,7 +64,7 @@ export function stateOf({ typeData, inspectData, matchKey, idata }: InspectField
   if (idata && Array.isArray(idata) !== byKind && fits(idata, rows)) return idata
   const kinds = [...new Set(rows.map(row => kindOfRow(row, matchKey)))]
   const built = byKind && kinds.length
-    ? Object.fromEntries(kinds.map(kind => [kind, groupRows(rows.filter(row => kindOfRow(row, matchKey) === kind))]))
+    ? Object.fromEntries(kinds.map(kind => [kind, groupsOfKind({ inspectData, matchKey }, kind)]))
     : groupRows(byKind ? [] : rows)
   builtFrom.set(built, plain(rows))
   return built

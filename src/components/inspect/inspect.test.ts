@@ -3,6 +3,7 @@ import { page as screen } from 'vitest/browser'
 import { nextTick, reactive } from 'vue'
 import { dialogs } from '@/platform/messages/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
+import { groupRows } from './checklist'
 import NxInspectContent from './NxInspectContent.vue'
 import CheckGroup from './tree/CheckGroup.vue'
 import type { CheckItemNode } from './tree/nodes'
@@ -53,6 +54,18 @@ test('the checklist ticks items, groups and kinds, and writes the default result
   field.inspectData = [{ id: 9, kind: 2, inspectContent: '新' }]
   await nextTick()
   expect(ids(field)).toEqual([9])
+})
+
+test('a kind that the given state lacks is built when it is shown, and counts from then on', async () => {
+  const inspectData = rows()
+  const field = reactive<InspectField>({ typeData, matchKey: 'kind', inspectData, idata: { 2: groupRows([inspectData[3]]) } })
+  show(field)
+  await expect.element(box('全部边坡')).toHaveAttribute('aria-checked', 'false')
+  expect(ids(field)).toEqual([4])
+  await screen.getByText('边坡', { exact: true }).click()
+  await expect.element(box('落石')).toHaveAttribute('aria-checked', 'true')
+  await expect.element(box('全部边坡')).toHaveAttribute('aria-checked', 'true')
+  expect(ids(field).sort()).toEqual([1, 2, 3, 4])
 })
 
 test('a list that comes later fills the checklist; read-only it has no ticks, and an item tells its description', async () => {

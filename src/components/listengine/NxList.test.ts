@@ -213,3 +213,28 @@ test('a tab page has only the list that is shown, and loads it afresh', async ()
   await expect.element(screen.getByRole('tab')).not.toBeInTheDocument()
   await seen('99+')
 })
+
+test('after a change of tab and back the header names the area that the query sends', async () => {
+  const [first, second] = [makeModel({ filterModel: { defaultAreaid: 990123, defaultAreaName: '云溪县', miniLevel: 3 } }), makeModel()]
+  tabs.value = reactive({ title: '桥梁巡查', tabs: [
+    { name: '待巡查', busType: 'todo', listItem: first.model }, { name: '已巡查', busType: 'done', listItem: second.model },
+  ] }) as TabPageModel
+  await openPage('/t/Tabs')
+  const header = () => document.querySelector('.page:not(.covered) .paged-list header')?.textContent
+  const town = screen.getByText('石塘镇', { exact: true })
+  // The picker takes the place of the plain name a moment after the page has opened.
+  await vi.waitFor(async () => {
+    if (!document.querySelector('.van-popup')) await screen.getByText('云溪县').first().click()
+    expect(document.querySelector('.van-popup')).not.toBeNull()
+  }, 10_000)
+  await screen.getByText('云溪县', { exact: true }).last().click()
+  await town.click()
+  await expect.poll(header).toContain('石塘镇')
+  const { areaid } = first.model.filterModel!
+  await screen.getByText('已巡查').click()
+  await expect.poll(() => second.pageFun).toHaveBeenCalled()
+  first.pageFun.mockClear()
+  await screen.getByText('待巡查').click()
+  await expect.poll(() => first.pageFun.mock.lastCall?.[0].areaid).toBe(areaid)
+  expect(header()).toContain('石塘镇')
+})

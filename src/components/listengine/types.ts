@@ -90,6 +90,8 @@ export interface FilterModel {
   keyWord?: string
   areaid?: number | null
   level?: number | string | null
+  /** Written by the header, which shows this name for as long as `areaid` is this area's. */
+  chosenArea?: { areaid: number; name: string }
   defaultAreaName?: string
   defaultAreaid?: number
   showArea?: boolean

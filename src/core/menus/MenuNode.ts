@@ -5,9 +5,9 @@ export interface MenuNode {
   /** Feature code, as a number or its text; pages switch modes on it. */
   menuUrl?: number | string
   menuNo?: number | string
-  child?: MenuNode[]
+  child?: MenuNode[] | null
   /** How the backend names entries and title on groups that open a page of their own. */
-  children?: MenuNode[]
+  children?: MenuNode[] | null
   meta?: { title?: string }
   /** Place on the home grid; entries without a number are not on it. */
   appSort?: number | string | null
@@ -27,6 +27,15 @@ export interface MenuNode {
   homeMenuEditSort?: number | string
   [other: string]: any
 }
+
+/** The backend leaves a null where an entry was taken away; no page gets to see one, at any depth. */
+export const withoutGaps = (list: unknown): MenuNode[] => (Array.isArray(list) ? list : []).filter(Boolean).map((node: MenuNode) => ({
+  ...node,
+  ...node.child && { child: withoutGaps(node.child) },
+  ...node.children && { children: withoutGaps(node.children) },
+}))
+
+export const routeOf = ({ path, routeLink, reserve1 }: MenuNode) => path || routeLink || reserve1
 
 export interface WeatherCast {
   date: string

@@ -5,7 +5,7 @@ import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { allRoutes, openPage, openPages } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { queryText, withTitle, type MenuNode } from './MenuNode'
+import { queryText, withoutGaps, withTitle, type MenuNode } from './MenuNode'
 
 /*
  * The older home pages: the menu tree that came with the login says what a user may do,
@@ -29,7 +29,7 @@ export function getHomeMenuList(): HomeMenuEntry[] {
     if (node.child?.length) return { ...node, ...row, child: complete(node.child), routeLink: subPage }
     return { ...node, ...(row ?? { routeLink: '/pages/other/Other' }) }
   })
-  return complete(useToken().loginData.menuTree?.[0]?.child ?? [])
+  return complete(withoutGaps(useToken().loginData.menuTree)[0]?.child ?? [])
 }
 
 const savedUnder = () => {

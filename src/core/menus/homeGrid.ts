@@ -3,7 +3,7 @@ import { allMenu, homeMenu, homeMenuEdited } from './menuCache'
 import type { MenuNode } from './MenuNode'
 
 /** The entries that can stand on the home grid: those without entries of their own, and groups with a place on it. */
-export const flattenMenus = (list: MenuNode[] | undefined): MenuNode[] => (Array.isArray(list) ? list : []).flatMap((node) => {
+export const flattenMenus = (list: MenuNode['child']): MenuNode[] => (Array.isArray(list) ? list : []).flatMap((node) => {
   if (!node) return []
   const below = flattenMenus(node.child)
   return !node.child?.length || numberIn(node.appSort) !== undefined ? [node, ...below] : below

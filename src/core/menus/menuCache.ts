@@ -1,5 +1,5 @@
 import { deviceStore } from '@/core/deviceStore'
-import type { MenuNode } from './MenuNode'
+import { withoutGaps, type MenuNode } from './MenuNode'
 
 function attempt<T>(failure: string, fn: () => T) {
   try {
@@ -15,7 +15,7 @@ function cached(key: string, name: string) {
     read: () => attempt(`${name}读取本地出错--`, () => {
       const stored = deviceStore.read(key)
       const list = stored && typeof stored === 'string' ? JSON.parse(stored) : stored
-      return Array.isArray(list) ? list as MenuNode[] : undefined
+      return Array.isArray(list) ? withoutGaps(list) : undefined
     }),
     write: (list: MenuNode[]) => attempt(`${name}保存本地出错--`, () => deviceStore.write(key, JSON.stringify(list))),
   }

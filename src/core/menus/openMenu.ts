@@ -5,9 +5,7 @@ import { h5HomeMenuClick, tellOnce, writeObject } from '@/core/shell'
 import { sameCode } from '@/core/text/codes'
 import { toast } from '@/platform/messages'
 import { openPage, switchTab } from '@/platform/pages'
-import { moreMenu, queryText, withTitle, type MenuNode } from './MenuNode'
-
-const routeOf = ({ path, routeLink, reserve1 }: MenuNode) => path || routeLink || reserve1
+import { moreMenu, queryText, routeOf, withTitle, type MenuNode } from './MenuNode'
 
 const openInShell = (node: MenuNode) => tellOnce(() => h5HomeMenuClick(node), node)
 

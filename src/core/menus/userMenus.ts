@@ -3,7 +3,7 @@ import { buildHomeMenu } from './homeGrid'
 import { readAllMenu, readHomeMenu } from './menuCache'
 import type { MenuNode } from './MenuNode'
 
-const named = (nodes: MenuNode[] | undefined, name: string) => (Array.isArray(nodes) ? nodes : []).find(node => node?.menuName === name)
+const named = (nodes: MenuNode['child'], name: string) => (Array.isArray(nodes) ? nodes : []).find(node => node?.menuName === name)
 
 /** The part of the backend's tree that belongs to this client. */
 export const appRoot = (tree: MenuNode[] | undefined) => named(tree, '系统基础菜单(app)')

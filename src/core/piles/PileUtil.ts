@@ -24,8 +24,8 @@ export function pileFormat(value: unknown): string {
 /** The pile text of a server's field, which may be the number 12.3 as well as its text; 0 as a number is no pile. */
 export const recordPile = (value: unknown) => pileFormat(value && String(value))
 
-/** Kilometres, with the metres as decimals. */
-export const pileNumberByKmString = (text: string) => parsePileMetres(text) / 1000
+/** Kilometres, with the metres as decimals; 0 where there is no pile. */
+export const pileNumberByKmString = (text: Part) => parsePileMetres(String(text ?? '')) / 1000
 
 /** Kilometres and, if there are any, metres as the texts of two input boxes. */
 export const getPileNumbers = (value: unknown): string[] | null => pileFormat(value).match(/\d+/g)

@@ -29,6 +29,10 @@ test.each<[value: any, text: string, km: number | null, numbers: string[] | null
   expect(getPileNumbers(value)).toEqual(numbers)
 })
 
+test('an absent pile is 0 kilometres', () => {
+  expect([null, undefined, ''].map(pileNumberByKmString)).toEqual([0, 0, 0])
+})
+
 test('a pile field of the server may be a number', () => {
   expect([12.3, '12.3', 'K12+300', 0, '0', null].map(recordPile)).toEqual(['K12+300', 'K12+300', 'K12+300', '', 'K0', ''])
 })

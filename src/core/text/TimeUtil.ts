@@ -35,10 +35,13 @@ export function formatElapsed(seconds: number, withUnits = false) {
 }
 
 type Time = number | string | null | undefined
-/** Epoch milliseconds may come as a text of digits; "yyyy" means the calendar year like "YYYY". */
+/** Epoch milliseconds may come as a text of digits. */
+const dayOf = (time: number | string) => dayjs(/^\d+$/.test(String(time)) ? Number(time) : time)
+
+/** "yyyy" means the calendar year like "YYYY"; whatever is none of these tokens stands for itself. */
 const format = (time: number | string, pattern: string) => {
-  const day = dayjs(/^\d+$/.test(String(time)) ? Number(time) : time)
-  return day.isValid() ? day.format(pattern.replaceAll('y', 'Y')) : ''
+  const day = dayOf(time)
+  return day.isValid() ? pattern.replace(/YYYY|yyyy|MM|DD|HH|mm|ss/g, token => day.format(token === 'yyyy' ? 'YYYY' : token)) : ''
 }
 
 export const formatTimestamp = (time: Time, pattern: string) => Number(time) === 0 || !time ? '' : format(time, pattern)
@@ -47,8 +50,18 @@ export const nowMillis = () => Date.now()
 
 export const formatNow = (pattern: string) => format(nowMillis(), pattern)
 
-/** Reads "2025-03-01 08:30:00" as local time, which old web views refuse. */
-export const parseDateTime = (text: string | null | undefined) => text ? dayjs(text).valueOf() : ''
+const localTime = /^(\d{4})(?:[-/](\d\d?)(?:[-/](\d\d?)(?:[ T]+(\d\d?):(\d\d?)(?::(\d\d?(?:\.\d+)?))?)?)?)?$/
+
+/** Reads "2025-03-01 08:30:00" as local time, which old web views refuse. Not a number for what is no time, such as a 13th month. */
+export function parseDateTime(text: string | null | undefined) {
+  if (!text) return ''
+  const found = localTime.exec(String(text).trim())
+  if (!found) return Number.NaN
+  const [year, month = 1, day = 1, hour = 0, minute = 0, second = 0] = found.slice(1).filter(Boolean).map(Number)
+  const date = new Date(year, month - 1, day)
+  const exists = date.getMonth() === month - 1 && date.getDate() === day && minute < 60 && second < 60 && hour * HOUR + minute * MINUTE + second <= DAY
+  return exists ? date.setHours(hour, minute, 0, Math.round(second * 1000)) : Number.NaN
+}
 
 export interface TimeRange { start: number; end: number }
 
@@ -66,7 +79,7 @@ export function getMonthRangeOf(time: number) {
 }
 
 export function formatRelativeDay(time: number | string) {
-  const day = dayjs(time)
+  const day = dayOf(time)
   const ago = dayjs().startOf('day').diff(day.startOf('day'), 'day')
   return `${['今天', '昨天', '前天'][ago] ?? day.format('M-D')} ${day.format('HH:mm')}`
 }

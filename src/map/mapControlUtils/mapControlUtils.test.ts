@@ -82,11 +82,12 @@ describe('the map page', () => {
 
   it('draws lists that come late or grow, and fits to all that it draws in one go', async () => {
     const lake = { path: county.lake, detail: { name: '水库' } }, river = { path: county.river, detail: { name: '澜江' } }
-    const { props, live, view, told } = await open({ linesData: [river, { path: [[118, 24]] }], polygonsData: [lake] })
+    const { props, live, view, told } = await open({ linesData: [river, { path: [[118, 24]] }, { name: '无线形' }], polygonsData: [lake] })
     const shapes = (kind: string) => (live.map as any).getAllOverlays(kind)
     expect([shapes('polyline').length, shapes('polygon').length]).toEqual([1, 1])
     const box = live.map.getBounds()
     for (const [lng, lat] of county.river) expect(lng > box.getSouthWest().lng && lng < box.getNorthEast().lng && lat < box.getNorthEast().lat).toBe(true)
+    expect(view.fitToAllMarkers).not.toThrow()
 
     props.linesData.push({ path: county.sections[0].line, detail: { name: '路' } })
     await vi.waitFor(() => expect(shapes('polyline')).toHaveLength(2))

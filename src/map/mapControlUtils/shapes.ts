@@ -10,7 +10,7 @@ export interface MapDataItem {
   [more: string]: unknown
 }
 export interface MapLineItem {
-  path: unknown[]
+  path?: unknown[] | null
   detail?: any
   id?: number | string
   name?: string
@@ -46,10 +46,13 @@ export const polygon: Kind = {
   }),
 }
 
+/** The points of a line or area that are places; none where the record has no path. */
+export const pathOf = ({ path }: MapLineItem) => (Array.isArray(path) ? path : []).map(toPosition).filter(point => point !== null)
+
 /** The items that have enough points, with the options to draw them by. */
 export function shapesOf<T extends MapLineItem>(items: T[], kind: Kind): { item: T; options: { path: Position[] } & Omit<LineOptions, 'path'> }[] {
   return items.flatMap((item) => {
-    const path = (Array.isArray(item.path) ? item.path : []).map(toPosition).filter(point => point !== null)
+    const path = pathOf(item)
     if (path.length >= kind.least) return [{ item, options: { path, ...kind.options(item) } }]
     console.warn(`${kind.name}数据坐标点不足，跳过`, item)
     return []

@@ -111,7 +111,7 @@ test('a marker of the opener wins over the position that comes after it, and onl
 test('a place that is known stays as it was sent, and nobody is located', async () => {
   const channel = await open(`${picker}?location=true`)
   const place = { ...bridge, address: '石塘镇K3处' }
-  channel.emit('location', place)
+  channel.emit('location', { ...place, longitude: String(place.longitude), latitude: String(place.latitude) })
   await shows('石塘镇K3处')
   await map()
   await sleep(waits.rest + 100)

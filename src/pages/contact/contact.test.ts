@@ -91,7 +91,7 @@ test('groups that stayed after a failure still lead from their own place', async
 
 test('a member without a number is shown as such, and nothing is dialled', async () => {
   const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
-  await answerNext({ path: 'user/user/getMailList', body: { code: 200, data: { adminUserVOS: [{ id: 1, displayName: '甲' }, { id: 2, displayName: '乙', mobile: '139' }] } } })
+  await answerNext({ path: 'user/user/getMailList', body: { code: 200, data: { adminUserVOS: [{ id: 1, displayName: '甲' }, { id: 2, displayName: '乙', mobile: '139', mailGroupCode: 7 }] } } })
   await openClient('county-1', '/pages/contact/Contact')
   await button('拨打甲').click()
   await expect.element(text('甲：')).toBeVisible()

@@ -78,6 +78,19 @@ test('two questions at once are answered each for itself', async () => {
   expect(await Promise.all(left)).toEqual(['dismiss', 'dismiss'])
 })
 
+test('a question and a sheet are covered with their page, and are there again when it is', async () => {
+  const [text, chosen] = [askText({ title: '退回', placeholder: '请输入' }), chooseAction(['拍照'])]
+  await expect.element(page.getByRole('dialog')).toBeVisible()
+  await page.getByPlaceholder('请输入').fill('照片不清')
+  await openPage('/t/Form')
+  await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  history.back()
+  await page.getByRole('button', { name: '拍照' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  expect([await text, await chosen]).toEqual(['照片不清', 0])
+})
+
 test('a mask belongs to its page, and hiding it leaves the message', async () => {
   const below = topPage()!
   below.showLoading('刷新中...')

@@ -1,5 +1,5 @@
-import { ref, shallowRef } from 'vue'
-import { topPage } from '@/platform/pages'
+import { shallowRef } from 'vue'
+import { topPage, type Page } from '@/platform/pages'
 
 export type Icon = 'success' | 'error' | 'warning'
 export interface Toast { text: string; icon?: Icon; position?: 'middle' | 'bottom' }
@@ -24,11 +24,11 @@ export interface TextQuestion extends Question {
 export interface Choice { name: string; color?: string; disabled?: boolean }
 /** "dismiss": left by the back key, by a tap beside it, or because its page went. */
 export type Outcome = 'confirm' | 'cancel' | 'dismiss'
-export interface Dialog { id: number; question: TextQuestion; hasText: boolean; settle: (outcome: Outcome, text: string) => void }
-export interface Sheet { title?: string; cancel?: string; choices: Choice[]; settle: (index: number) => void }
+export interface Dialog { id: number; page?: Page; question: TextQuestion; hasText: boolean; settle: (outcome: Outcome, text: string) => void }
+export interface Sheet { page?: Page; title?: string; cancel?: string; choices: Choice[]; settle: (index: number) => void }
 
 export const shownToast = shallowRef<Toast | null>(null)
-export const dialogs = ref<Dialog[]>([])
+export const dialogs = shallowRef<Dialog[]>([])
 export const sheet = shallowRef<Sheet | null>(null)
 
 let hiding = 0
@@ -50,6 +50,9 @@ export function boundToPage(dismiss: () => void) {
   return () => offs.forEach(off => off?.())
 }
 
+/** A question or sheet is covered with its page, and waits there for its answer. */
+export const isShown = ({ page }: Dialog | Sheet) => !page || page === topPage()
+
 let opened = 0
 let openedAt = 0
 
@@ -60,6 +63,7 @@ function openDialog(question: TextQuestion, hasText: boolean) {
   return new Promise<{ outcome: Outcome; text: string }>((done) => {
     const dialog: Dialog = {
       id: ++opened,
+      page: topPage(),
       question,
       hasText,
       settle(outcome, text) {
@@ -94,6 +98,6 @@ export function chooseAction(choices: (string | Choice)[], { title, cancel = 'å
     }
     const unbind = boundToPage(() => settle(-1))
     openedAt = Date.now()
-    sheet.value = { title, cancel, choices: choices.map(choice => typeof choice === 'string' ? { name: choice } : choice), settle }
+    sheet.value = { page: topPage(), title, cancel, choices: choices.map(choice => typeof choice === 'string' ? { name: choice } : choice), settle }
   })
 }

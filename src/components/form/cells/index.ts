@@ -23,6 +23,8 @@ interface Cell {
   is: Component
   /** Properties that take another descriptor key than their own name; all others take the key of the same name. */
   keys?: Record<string, string>
+  /** Properties that hold unless the descriptor says otherwise. */
+  presets?: Record<string, unknown>
 }
 
 /** What a drawn field offers to its form. */
@@ -35,7 +37,7 @@ export interface CellHandle {
 
 // Asked at drawing time: a card group draws fields in its turn.
 const table = (): Partial<Record<FieldType, Cell>> => ({
-  1: { is: NxFormInput, keys: { modelValue: 'value' } },
+  1: { is: NxFormInput, keys: { modelValue: 'value' }, presets: { oneLine: true } },
   2: { is: NxFormPicker as Component, keys: { modelValue: 'value' } },
   3: { is: NxFormPickerTime, keys: { time: 'value', type: 'datetype' } },
   4: { is: NxFormTextarea, keys: { modelValue: 'value' } },

@@ -146,3 +146,11 @@ test.each([
 ])('the second line of section %o', (section, positionsFirst, line) => {
   expect(placeOf(section, positionsFirst)).toBe(line)
 })
+
+test('an assigned route without a code hides no other', async () => {
+  await answerNext({ path: assigned, body: { code: 200, data: [{ id: 1, code: null, name: '新路' }, { id: 2, code: 'X201', name: '云石线' }] } })
+  await openPage('/pages/general/ChooseRoad?inspect=1')
+  await expect.poll(texts).toEqual(['新路', 'X201云石线'])
+  await screen.getByPlaceholder('搜索路线编码').fill('X2')
+  await expect.poll(texts).toEqual(['X201云石线'])
+})

@@ -111,3 +111,23 @@ test('the search finds entries by name and keeps its words, newest first', async
   await button('确定').click()
   await expect.element(page.getByText('暂无历史搜索记录')).toBeVisible()
 })
+
+test.each([
+  [home, '甲'],
+  ['/pages/workbench/WorkbenchApp', '甲'],
+  ['/pages/workbench/WorkbenchEditApp', '甲'],
+  ['/pages/home/HomeApp/HomeMenuSearch?keyWord=甲', '甲乙'],
+  ['/pages/mine/MineApp', '乙'],
+])('groups without entries and gaps in the menu leave the rest of %s standing', async (url, name) => {
+  const odd = (...nodes: MenuNode[]) => [null as never, { id: 'none', menuName: '空', child: null }, ...nodes]
+  const entry = (menuName: string) => ({ id: menuName, menuName, appSort: 1, path: '/t/Feature', child: null })
+  const sections = odd({ id: 's', menuName: '段', child: [null as never, entry('甲乙')] })
+  const body = menus(...odd(
+    { menuName: '常用应用', child: [{ id: 'g', menuName: '组', child: sections }, ...odd()] },
+    { menuName: '待办事项', child: null },
+    { menuName: '我的', child: odd({ menuName: '个人', child: [null as never, entry('乙')] }) },
+  ))
+  await answerNext({ path: treeCall, body })
+  await open(url)
+  await expect.poll(() => shown().textContent).toContain(name)
+})

@@ -16,11 +16,12 @@ export function useTasks() {
   const tasks = shallowRef<{ title?: string; cards: TaskCard[] }>({ cards: [] })
   const latest = latestOnly()
 
-  async function show({ menuName: title, child = [] }: MenuNode) {
-    tasks.value = { title, cards: child.map((entry, i) => cardOf(entry, i)) }
+  async function show({ menuName: title, child }: MenuNode) {
+    const entries = child ?? []
+    tasks.value = { title, cards: entries.map((entry, i) => cardOf(entry, i)) }
     try {
       const { data } = await latest(HomeApi.getUserTaskInfo())
-      tasks.value = { title, cards: child.map((entry, i) => cardOf(entry, i, entry.completeUrl && data?.[entry.completeUrl])) }
+      tasks.value = { title, cards: entries.map((entry, i) => cardOf(entry, i, entry.completeUrl && data?.[entry.completeUrl])) }
     } catch (fault) {
       console.warn('待办数量获取失败', fault)
     }
