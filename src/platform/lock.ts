@@ -11,6 +11,8 @@ export interface Action<T extends Answer> {
   ask?: Question
   /** Text of the mask while sending. */
   loading?: string
+  /** False: no mask, though the lock holds. "stay": after a success the mask stands until the page leaves. */
+  mask?: boolean | 'stay'
   send: () => Promise<T>
   /** The success message; the server's text (else 操作成功) when absent, none when empty. */
   done?: string | ((answer: T) => string)
@@ -60,7 +62,7 @@ export function useAction() {
   function act<T extends Answer>(action: Action<T>): Promise<T | undefined> {
     return once(async () => {
       if (action.ask && await ask(action.ask) !== 'confirm') return
-      page.showLoading(action.loading)
+      if (action.mask !== false) page.showLoading(action.loading)
       let answer: T
       try {
         answer = await action.send()
@@ -80,7 +82,9 @@ export function useAction() {
       const text = typeof action.done === 'function' ? action.done(answer) : action.done ?? textOf(answer, '操作成功')
       const { doneIn = 'toast', wait = doneIn === 'toast' ? 1000 : 0 } = action
       if (text) await tellOutcome(text, 'success', doneIn)
+      if (action.mask === 'stay') page.showLoading(action.loading)
       if (action.back) await page.backLater(wait, action.back)
+      if (action.mask === 'stay') page.hideLoading()
       await action.then?.(answer)
       return answer
     })

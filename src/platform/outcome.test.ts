@@ -4,7 +4,7 @@ import { defineComponent, h } from 'vue'
 import { openClient } from '@/testing/client'
 import { useAction, type Action, type Answer } from './lock'
 import { prefixed } from './outcome'
-import { openPage, openPages } from './pages'
+import { openPage, openPages, topPage } from './pages'
 
 let act: ReturnType<typeof useAction>['act']
 const Form = defineComponent(() => {
@@ -48,4 +48,25 @@ test.each([
   expect([send.mock.calls.length, then.mock.calls.length, openPages().length]).toEqual([1, 0, 2])
   await close()
   await vi.waitFor(() => expect([then.mock.calls.length, openPages().length]).toEqual([1, 1]))
+})
+
+test.each([
+  [undefined, true, false],
+  [false, false, false],
+  ['stay', true, true],
+] as const)('mask %s: shown while sending %s, beside the success message %s; locked all along', async (mask, whileSending, afterwards) => {
+  const form = topPage()!
+  let answer!: (given: Answer) => void
+  const send = vi.fn(() => new Promise<Answer>(done => answer = done))
+  const saving = act({ send, mask, back: 1 })
+  expect(!!form.mask.value).toBe(whileSending)
+  await act({ send, mask })
+
+  const leaving = vi.spyOn(form, 'backLater')
+  answer({ code: 200 })
+  await vi.waitFor(() => expect(leaving).toHaveBeenCalled())
+  expect(!!form.mask.value).toBe(afterwards)
+  await saving
+  expect(send).toHaveBeenCalledOnce()
+  expect(form.gone).toBe(true)
 })
