@@ -201,7 +201,18 @@ export const groups: Group[] = [
           },
         ],
       },
-      { name: '物资', colour: orange, entries: [['物资台账', 104201, 'packages', '/packages/deviceManageVL/pages/asset/deviceManageAssetTable']] },
+      {
+        name: '物资', colour: orange, entries: [
+          ['物资台账', 104201, 'packages', '/packages/deviceManageVL/pages/asset/deviceManageAssetTable'],
+          ['物资保养', 104202, 'droplet-half-2', '/packages/deviceManageVL/pages/upkeep/deviceManageUpkeepTable'],
+          ['物资维修', 104203, 'tool', '/packages/deviceManageVL/pages/maintain/deviceManageMaintainTable'],
+          ['物资维修审批', 104204, 'rubber-stamp', '/packages/deviceManageVL/pages/maintain/deviceManageMaintainApproval'],
+          ['物资调拨', 104205, 'transfer', '/packages/deviceManageVL/pages/allot/deviceManageAllotTable'],
+          ['物资调拨审批', 104206, 'rubber-stamp', '/packages/deviceManageVL/pages/allot/deviceManageAllotApproval'],
+          ['物资报废', 104207, 'recycle', '/packages/deviceManageVL/pages/scrap/deviceManageScrapTable'],
+          ['物资报废审批', 104208, 'rubber-stamp', '/packages/deviceManageVL/pages/scrap/deviceManageScrapApproval'],
+        ],
+      },
     ],
   },
   {
