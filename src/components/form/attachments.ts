@@ -2,7 +2,7 @@ import { toRaw } from 'vue'
 import { base64ToBlob } from '@/components/media/BlobFileToBase64'
 import type { MediaEntry } from '@/components/media/entries'
 import type { MediaUploadItem } from '@/components/media/useUploads'
-import { localAddress } from '@/platform/files'
+import { localFile } from '@/platform/files'
 import type { Page } from '@/platform/pages'
 import type { FilesField } from './types'
 
@@ -15,8 +15,7 @@ export const rememberAttachments = (field: FilesField, entries: MediaEntry[]) =>
 function asPicked({ fileName, base64Code }: MediaUploadItem, page: Page): MediaEntry[] {
   const blob = base64ToBlob(base64Code?.includes(';base64,') ? base64Code : `;base64,${base64Code ?? ''}`)
   if (!blob) return []
-  const file = new File([blob], fileName, { type: blob.type })
-  return [Object.assign(file, { path: localAddress(file, page) })]
+  return [localFile(new File([blob], fileName, { type: blob.type }), page)]
 }
 
 /** What a field starts with: the stored paths in its `files`, else those of its `value`, and the new files that it holds. */

@@ -33,7 +33,7 @@ export interface AddModel {
   /** The text of the submit button and the first word of the messages; "保存" without it. */
   submitTitle?: string
   submitFun?: (params: FormParams) => Promise<ApiResponse>
-  /** Handles the answer in place of the usual messages and the way back. Await a delayed `page.backLater(…)` in it, or let it run: the form stays locked. */
+  /** Handles the answer in place of the usual messages and the way back. After a `page.backLater(…)` in it the form stays locked. */
   requestB?: (answer: ApiResponse) => unknown
   /** Handles a failed request in place of the usual message. */
   requestE?: (fault: unknown) => unknown

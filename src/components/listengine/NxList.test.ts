@@ -148,6 +148,12 @@ test('waits for a page that answers by itself, keeps its rows on a failure, and 
   model.reloadFunc!()
   await seen('加载失败，点击重试')
   await seen('古溪桥')
+  pageFun.mockResolvedValueOnce({ code: 502, unreadable: true })
+  const asked = pageFun.mock.calls.length
+  model.reloadFunc!()
+  await expect.poll(() => pageFun.mock.calls.length).toBe(asked + 1)
+  await seen('加载失败，点击重试')
+  await seen('古溪桥')
   pageFun.mockResolvedValueOnce({ code: 403, msg: '无权限' })
   model.reloadFunc!()
   await seen('无权限')
