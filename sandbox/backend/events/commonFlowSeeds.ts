@@ -94,7 +94,7 @@ export function seedEvents(world: World, county: County): FlowEvent[] {
       positionStr: `${known.areaName}${section.rdPathName}${section.startPosition}附近`,
       mapAxis: axis([Number((object.point[0] + 0.0006).toFixed(6)), Number((object.point[1] + 0.0002).toFixed(6))]), annualMapAxis: axis(object.point),
       eventName, describeStr, eventTypeCode: flowType === 2 ? ['108831', '108832', '108833'][i / 3 % 3] : '108836',
-      eventSign: i % 4 ? 2 : 1, weather: ['晴', '多云', '小雨', '阴'][i % 4], termTime: flowType === 2 && i % 2 === 0 ? createTime + 7 * 24 * HOUR : 0,
+      eventSign: i % 5 ? 2 : 1, weather: ['晴', '多云', '小雨', '阴'][i % 4], termTime: flowType === 2 && i % 2 === 0 ? createTime + 7 * 24 * HOUR : 0,
       imagePath: files(`${id}`, 'jpg', 1 + (i + 2) % 3), videoPath: files(`${id}`, 'mp4', i % 4 < 2 ? 1 : 0),
       voicePath: files(`${id}`, 'mp3', flowType === 1 || i % 9 === 0 ? 1 : 0),
       createUserName: reporter.name, detailList, solve: way.includes('archive') ? 1 : 2, handlerId: detailList.at(-1)!.toUserId,

@@ -4,3 +4,5 @@ export interface FlowButton {
   buttonCode: string
   buttonName: string
 }
+
+export const ButtonCode = { Withdraw: '0002', Feedback: '0003', HandOn: '0004', Archive: '0005' } as const

@@ -6,4 +6,12 @@ export default [
   { path: '/packages/slope/pages/event/EventHandlePeople', title: '选择处理人', load: () => import('./EventHandlePeople.vue') },
   { path: '/packages/slope/pages/event/EventAdd', title: '事件上报', load: () => import('./EventAdd.vue'), needsOpener: true },
   { path: '/packages/slope/pages/event/EventType', title: '事件类型', load: () => import('./EventType.vue'), needsOpener: true },
+  { path: '/packages/slope/pages/event/EventDetail', title: '事件详情', load: () => import('./EventDetail.vue') },
+  { path: '/packages/slope/pages/event/EventDetailCrowd', title: '事件详情', load: () => import('./EventDetailCrowd.vue') },
+  { path: '/packages/slope/pages/event/EventFlowDetail', title: '流程记录', load: () => import('./EventFlowDetail.vue') },
+  { path: '/packages/slope/pages/event/EventFeedbackDetail', title: '反馈详情', load: () => import('./EventFeedbackDetail.vue') },
+  { path: '/packages/slope/pages/event/EventSubmitted', title: '事件报送', load: () => import('./EventSubmitted.vue') },
+  { path: '/packages/slope/pages/event/EventDispatch', title: '事件派发', load: () => import('./EventDispatch.vue') },
+  { path: '/packages/slope/pages/event/EventFeedback', title: '事件反馈', load: () => import('./EventFeedback.vue') },
+  { path: '/packages/slope/pages/event/EventHandle', title: '事件归档', load: () => import('./EventHandle.vue') },
 ] satisfies PageRoute[]
