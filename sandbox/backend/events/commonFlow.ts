@@ -1,4 +1,5 @@
 import { areaWithin } from '../areas/areas.ts'
+import { between, timeText } from '../clock.ts'
 import { fail, having, ok, page, type Answer, type Call, type Feature } from '../feature.ts'
 import { keepUploads } from '../files/files.ts'
 import { metres, readPoint } from '../lines.ts'
@@ -6,7 +7,7 @@ import { peopleOf, type Office, type Person } from '../people/people.ts'
 import { gradeOf } from '../roads/sections.ts'
 import type { World } from '../world.ts'
 import { actorOf, findPerson, flowEventsOf, takeStep } from './commonFlowRecords.ts'
-import { timeText, type FlowEvent } from './commonFlowShapes.ts'
+import type { FlowEvent } from './commonFlowShapes.ts'
 
 const waitsFor = (event: FlowEvent, userId: number) => event.handlerId === userId
 const handledBy = (event: FlowEvent, userId: number) => !waitsFor(event, userId) && event.detailList.some(step => step.fromUserId === userId)
@@ -18,8 +19,7 @@ function matching(world: World, { flowType, stateTypeInt, keyWord, startTime, en
     (!flowType || Number(event.flowType) === Number(flowType))
     && (!stateTypeInt || event.stateTypeInt === Number(stateTypeInt))
     && (!within || event.areaIds.some(id => within.has(id)))
-    && (!startTime || timeText(event.createTime) >= startTime)
-    && (!endTime || timeText(event.createTime) <= endTime))
+    && between(event.createTime, startTime, endTime))
 }
 
 /** The user's own work: 1 to do, 2 done. Asked for the own area, it also holds what was handed in from outside. */

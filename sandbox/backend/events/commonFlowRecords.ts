@@ -1,3 +1,4 @@
+import { timeText } from '../clock.ts'
 import { keepUploads } from '../files/files.ts'
 import { peopleOf } from '../people/people.ts'
 import { put } from '../feature.ts'
@@ -5,7 +6,7 @@ import { axis, readPoint } from '../lines.ts'
 import { nearestSection, sectionsOf } from '../roads/sections.ts'
 import type { User, World } from '../world.ts'
 import { seedEvents } from './commonFlowSeeds.ts'
-import { eventAt, objectsOf, timeText, type Actor, type FlowEvent, type Step } from './commonFlowShapes.ts'
+import { eventAt, objectsOf, type Actor, type FlowEvent, type Step } from './commonFlowShapes.ts'
 import { eventTypes } from './eventTypes.ts'
 
 /** The events of the common flow, the newest first. */

@@ -1,10 +1,10 @@
+import { HOUR, timeText } from '../clock.ts'
 import { axis } from '../lines.ts'
 import { invented, peopleOf } from '../people/people.ts'
 import { sectionsOf } from '../roads/sections.ts'
 import type { County, World } from '../world.ts'
-import { eventAt, objectsOf, timeText, type Actor, type FlowEvent, type Step } from './commonFlowShapes.ts'
+import { eventAt, objectsOf, type Actor, type FlowEvent, type Step } from './commonFlowShapes.ts'
 
-const HOUR = 3_600_000
 const COUNT = 60
 
 /** By kind of object: the type, what was seen, and what mends it. */
@@ -89,7 +89,7 @@ export function seedEvents(world: World, county: County): FlowEvent[] {
     const known = eventAt(id, createTime, kind, section)
     return {
       ...known, flowType: i % 4 === 1 ? String(flowType) : flowType, eventCode: i % 10 === 9 ? '' : known.eventCode,
-      subCode: object.code, subName: object.name, keynote: kind > 1 || i % 5 === 1 ? '是' : '否',
+      subCode: object.code, subName: object.name, keynote: kind > 1 && i % 3 ? '是' : '否',
       rdPathCode: section.rdPathCode, rdPathName: section.rdPathName, faultFile: pileText(object.pile),
       positionStr: `${known.areaName}${section.rdPathName}${section.startPosition}附近`,
       mapAxis: axis([Number((object.point[0] + 0.0006).toFixed(6)), Number((object.point[1] + 0.0002).toFixed(6))]), annualMapAxis: axis(object.point),

@@ -1,3 +1,4 @@
+import { dayText } from '../clock.ts'
 import type { SectionRecord } from '../roads/sections.ts'
 import type { County, Point } from '../world.ts'
 
@@ -23,9 +24,6 @@ export interface FlowEvent {
   handlerId: number | null
 }
 
-/** The server's clock stands in China, wherever the sandbox runs. */
-export const timeText = (time: number) => new Date(time + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
-
 export interface RoadObject { code: string; name: string; sectionId: number; pile: number; point: Point }
 
 /** What events are on, by `stateTypeInt`. A section stands for its middle. */
@@ -39,7 +37,7 @@ export const objectsOf = ({ sections, slopes, bridges, tunnels }: County): Recor
 
 /** What the server itself knows of a new event: its number, its kind's names and its area. */
 export const eventAt = (id: number, createTime: number, kind: number, section: SectionRecord) => ({
-  id, createTime, eventCode: `SJ${timeText(createTime).slice(0, 10).replaceAll('-', '')}${String(id).padStart(4, '0')}`,
+  id, createTime, eventCode: `SJ${dayText(createTime).replaceAll('-', '')}${String(id).padStart(4, '0')}`,
   stateTypeInt: kind, stateType: ['路段', '边坡', '桥梁', '隧道'][kind - 1] ?? '路段', eventObjectType: kind === 3 ? 2 : kind === 4 ? 3 : 1,
   areaName: section.areaName + section.townName, reserve1: section.townName, areaIds: [section.townId, ...section.villageIds],
   eventTypeCode: '108836', keynote: '否', weather: '多云', taskId: null, solve: 2, detailList: [] as Step[],
