@@ -58,8 +58,9 @@ export function addParams(params: FormParams, field: AddDescriptor) {
 /**
  * The fields of the edited record, and over them what each field gives. Fields are asked one after the other;
  * the first that refuses has told the user why, and nothing is given. A hidden field that refuses is left out in silence.
+ * With `everyPlace` a place gives its usual keys also when it has an `rkeyFun`, whose keys then win.
  */
-export async function collectParams({ item, adds }: AddModel): Promise<FormParams | null> {
+export async function collectParams({ item, adds }: AddModel, { everyPlace = false } = {}): Promise<FormParams | null> {
   const params: FormParams = { ...item }
   for (const field of adds.slice()) {
     const refused = await field.fullFunc?.(!!field.hidden)
@@ -67,6 +68,7 @@ export async function collectParams({ item, adds }: AddModel): Promise<FormParam
       if (field.hidden) continue
       return null
     }
+    if (everyPlace && field.type === 7) place(params, field)
     addParams(params, field)
   }
   return params

@@ -54,10 +54,14 @@ export interface AddModel {
   markers?: MapMarker[]
   /** The channel to the opener, which hears "reload" after a save. */
   eventChannel?: Channel
-  /** A similar-event check follows: this view then only tells "submitAction". */
+  /** `KvAddView` looks for similar events before it saves; `NxAddView` then only tells "submitAction". */
   isSimilar?: boolean
+  /** The kind of object, for that search. */
   stateType?: number
+  /** The button that confirms the comparison; "确定" without it. */
   similarBtnTitle?: string
+  /** Shows all markers of the map; set by `KvAddView`. */
+  moveCenterFun?: () => void
 }
 
 interface Field<Type extends number, Value = string | null> {

@@ -6,14 +6,28 @@ import { usePage } from '@/platform/pages'
 import { collectParams } from './collect'
 import type { AddModel, FormParams } from './types'
 
+/** What the editions of the form do differently when they save. */
+export interface SubmitRules {
+  collect: (model: AddModel) => Promise<FormParams | null>
+  /** Runs for a model with `isSimilar`, in place of `handleParamsFun`, and gives what is sent. Without it such a form sends nothing. */
+  checkSimilar?: (params: FormParams, model: AddModel) => Promise<FormParams | void>
+  /** The mask is left to the page's `submitFun`, which may also decline by giving no promise. */
+  quiet?: boolean
+  successText: (answer: ApiResponse) => string | undefined
+  /** What the lists hear on the page bus after a save. */
+  reloads: string[]
+}
+
+const usualRules: SubmitRules = { collect: collectParams, successText: ({ msg }) => msg, reloads: ['reload'] }
+
 /** Sends a form: collect, ask the page's hooks, send, tell how it went, go back, and have the lists reload. */
-export function useSubmit(model: () => AddModel, collected: (params: FormParams | null) => void) {
+export function useSubmit(model: () => AddModel, collected: (params: FormParams | null) => void, rules = usualRules) {
   const page = usePage()
   const { sending, once } = sendLock(page)
   const title = () => model().submitTitle || '保存'
 
   function tellReload() {
-    pageBus.emit('reload')
+    rules.reloads.forEach(name => pageBus.emit(name))
     model().eventChannel?.emit('reload')
   }
 
@@ -21,7 +35,7 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
   async function collect() {
     const soon = page.timeout(() => page.showLoading(), 300)
     try {
-      return await collectParams(model())
+      return await rules.collect(model())
     } finally {
       soon()
       page.hideLoading()
@@ -32,7 +46,7 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
     page.hideLoading()
     // Only this very number is a success here.
     if (answer.code !== 200) return toast(answer.msg || `${title()}失败`)
-    toast(answer.msg || `${title()}成功`)
+    toast(rules.successText(answer) || `${title()}成功`)
     if (await page.backLater(1000, model().delta ?? (model().item ? 2 : 1))) tellReload()
   }
 
@@ -49,11 +63,12 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
     try {
       const params = await collect()
       collected(params)
-      if (!params || isSimilar) return
-      const sent = handleParamsFun ? await handleParamsFun(params) : params
+      if (!params) return
+      const sent = await (isSimilar ? rules.checkSimilar?.(params, model()) : handleParamsFun ? handleParamsFun(params) : params)
       if (!sent || !submitFun) return
-      page.showLoading()
-      await requestB(await submitFun(sent))
+      if (!rules.quiet) page.showLoading()
+      const request = submitFun(sent)
+      if (request || !rules.quiet) await requestB(await request)
     } catch (fault) {
       await requestE(fault)
     }

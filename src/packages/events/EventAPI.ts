@@ -1,6 +1,7 @@
 import type { FlowButton } from '@/components/flow/buttons'
 import type { RecordCountQuery, WorkCountQuery } from '@/components/flow/eventQuery'
-import type { CommonFlowEvent, FlowCounts, FlowReportRequest, FlowUpload, SimilarEvent, WorkCounts } from '@/components/flow/records'
+import type { CommonFlowEvent, FlowCounts, FlowReportRequest, FlowUpload, WorkCounts } from '@/components/flow/records'
+import { getMapAxisEventList } from '@/components/flow/similarEvents'
 import type { EventTypeNode } from '@/components/levels/eventTypes'
 import type { ChosenHandler, HandlerNode } from '@/components/levels/handlers'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
@@ -70,8 +71,7 @@ export const EventAPI = {
   flowWithdraw: (withdrawal: { remark: string; flowId: Id }) => httpPost('road-event/commonFlow/getWithdraw', withdrawal),
 
   // Similar events, and the events of a patrol task
-  getMapAxisEventList: (query: { eventId?: Id | null; mapAxis?: string; stateType?: Id }) =>
-    httpGet<SimilarEvent[] | null>('event/flowReportEventSimilar/mapAxisEventList', query),
+  getMapAxisEventList,
   getTaskEventStats: (query: { taskId: Id; paramAreaid?: Id }) =>
     httpPost<{ summary: EventStats; currentLevel: (EventStats & { regionName: string })[] }>('road-event/dashboard/getTaskEventStats', query),
 
