@@ -28,7 +28,7 @@ const buttonNames = () => [...topPage()!.root.value!.querySelectorAll('footer bu
 
 async function confirm(word: string) {
   await tap(word)
-  await screen.getByRole('dialog').filter({ hasText: `是否${word}` }).getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('alertdialog').filter({ hasText: `是否${word}` }).getByRole('button', { name: '确定' }).click()
 }
 
 /** Signs in on the work lists and gives their counts. */
@@ -80,7 +80,7 @@ async function openAlone(name: string, message: string, payload: unknown) {
 describe('the way of an event', () => {
   const event = '【路段】西墩-望岭'
 
-  test('handed on, fed back and archived, with lists and counts following', { timeout: 90_000 }, async () => {
+  test('handed on, fed back and archived, with lists and counts following', { timeout: 60_000 }, async () => {
     const photo = await pictureFile('坑槽.jpg')
     const base64Code = await readAsBase64(photo)
     const [patrollerToDo, patrollerDone] = await openWork('county-3')
@@ -287,7 +287,7 @@ describe('action pages', () => {
     const before = (await bodies('getFeedback')).length
     await top().getByLabelText('处理建议').fill('尽快修补')
     await tap('反馈')
-    await screen.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+    await screen.getByRole('alertdialog').getByRole('button', { name: '取消' }).click()
     for (const [next, text] of [[{ body: { code: 500 } }, '反馈失败'], [{ body: { code: 500, desc: '已流转' } }, '已流转'], [{ drop: true }, '网络异常']] as const) {
       await answerNext({ path: server('getFeedback'), ...next })
       await confirm('反馈')
