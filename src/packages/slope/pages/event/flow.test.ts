@@ -219,8 +219,12 @@ describe('lists', () => {
     await top().getByRole('tab', { name: /已完结/ }).click()
     await expect.element(top().getByRole('dialog', { name: '筛选' })).not.toBeInTheDocument()
     await expect.poll(() => shownCards().length > 0 && shownCards().every(text => text.includes('已完结'))).toBe(true)
-    await top().getByRole('button', { name: /云溪县/ }).click()
-    await top().getByText('云溪镇', { exact: true }).click()
+    // The area can be chosen a moment after its header has appeared.
+    await vi.waitFor(async () => {
+      if (!top().getByText('请选择区域').query()) await tap('云溪县')
+      expect(top().getByText('请选择区域').query()).not.toBeNull()
+    })
+    for (const name of ['云溪县', '云溪镇']) await top().getByRole('dialog').getByRole('button', { name }).last().click()
     await expect.poll(() => lastBody('getCommonWebFlowList')).toMatchObject({ paramAreaid: 990123101, solveStatue: 1 })
     await expect.poll(() => lastBody('getCommonWebFlowCount')).toEqual({ paramAreaid: 990123, flowType: 2, solveStatue: 1 })
   })
