@@ -1,0 +1,42 @@
+import { shallowRef } from 'vue'
+import { replacePage, usePage, type Page } from '@/platform/pages'
+import type { NoticeRecord } from './records'
+
+/** From which side of the list a record was opened. */
+export interface Side {
+  /** The publishing side. */
+  release?: boolean
+  /** The execution view. */
+  execute?: boolean
+}
+
+/** Each page gets its record in one message that bears the page's name. */
+export interface NoticeMessages {
+  NoticeManagerList: { detail: NoticeRecord } & Side
+  NoticeManagerDetail: { detail: NoticeRecord; needRequ: true; fromMyPublish: boolean } & Side
+  NoticeManagerReview: { detail: NoticeRecord; needRequ: false } & Side
+  NoticeManagerAddEdit: { detail: NoticeRecord; fromMyPublish?: boolean; editMode: boolean; /** Pages to go back after the save. */ delta?: number }
+  NoticeManagerForward: { detail: NoticeRecord }
+  NoticeManagerReport: { detail: NoticeRecord }
+}
+type PageName = keyof NoticeMessages
+
+export const routeOf = (name: PageName) => `/packages/occasionPhoto/pages/${name}`
+
+export async function openNoticePage<Name extends PageName>(page: Page, name: Name, message: NoticeMessages[Name]) {
+  // A list that is given a notice shows its execution.
+  const opened = await page.open(routeOf(name) + (name === 'NoticeManagerList' ? '?execute=1' : ''))
+  opened.emit(name, message)
+}
+
+export async function replaceByReview(message: NoticeMessages['NoticeManagerReview']) {
+  const opened = await replacePage(routeOf('NoticeManagerReview'))
+  opened.emit('NoticeManagerReview', message)
+}
+
+/** The opener's message, once it has come. */
+export function useNoticeMessage<Name extends PageName>(name: Name) {
+  const message = shallowRef<NoticeMessages[Name]>()
+  usePage().opener.once(name, (sent: NoticeMessages[Name]) => { message.value = sent })
+  return message
+}
