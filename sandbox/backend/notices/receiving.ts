@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import { areasOf } from '../areas/areas.ts'
+import { timeText } from '../clock.ts'
 import { fail, ok, type Feature } from '../feature.ts'
 import { filesOf, noticeOf, officeOf, onReceipt, searched } from './lookup.ts'
 import { recall, sendDown } from './records.ts'
@@ -27,7 +27,7 @@ export default {
   }),
   'road-pool/notice/reporting': onReceipt('呈报', (receipt, _, call) => {
     const { reporte, reportAreaCode, reportIllustrate } = call.input
-    const feedbackTime = dayjs().format('YYYY-MM-DD HH:mm:ss')
+    const feedbackTime = timeText(Date.now())
     receipt.report = { verdict: 'waiting', reporte, reportAreaCode, reportIllustrate, feedbackTime, url: filesOf(call), backReason: '' }
     return ok()
   }),

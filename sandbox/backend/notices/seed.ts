@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { DAY, dayText } from '../clock.ts'
 import type { Area, World } from '../world.ts'
 import { NoticeState, sendDown, type Notice, type Receipt, type Records, type Report } from './records.ts'
 
@@ -32,7 +32,7 @@ const stories: [areaid: number, state: number, priority: number, subject: string
 /** The other offices take turns. */
 const others: Progress[] = ['waiting', 'passed', 'received', 'assigned', 'waiting', 'received']
 
-const at = (days: number, time: string) => `${dayjs().add(days, 'day').format('YYYY-MM-DD')} ${time}`
+const at = (days: number, time: string) => `${dayText(Date.now() + days * DAY)} ${time}`
 
 function reported(receipt: Receipt, verdict: Report['verdict'], days: number) {
   receipt.report = {
@@ -51,7 +51,7 @@ function seed(areas: Area[]): Records {
     const days = -1 - age * 3
     const notice: Notice = {
       id, areaid, state, priority, origin, title: `关于${subject}的通知`,
-      documentNum: age % 5 === 2 ? '' : `${short}〔${dayjs().add(days, 'day').year()}〕${40 - age}号`,
+      documentNum: age % 5 === 2 ? '' : `${short}〔${at(days, '').slice(0, 4)}〕${40 - age}号`,
       startTime: at(days, '09:00:00'), endTime: at(days + (state > Running ? 10 : 35), '18:00:00'),
       content: `各路长办公室：\n现就${subject}有关事项通知如下。请结合辖区实际明确责任人，在截止时间前完成，并将落实情况连同照片一并呈报。`,
       remark: age % 2 ? '联系人：陆青越' : '',

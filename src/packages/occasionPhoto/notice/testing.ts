@@ -1,0 +1,45 @@
+import { expect, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { openPages, topPage } from '@/platform/pages'
+import { answerNext, calls, openClient } from '@/testing/client'
+import { routeOf } from './messages'
+
+export const button = (name: string) => page.getByRole('button', { name, exact: true })
+export const row = (text: string) => page.getByRole('article').filter({ hasText: text })
+export const showTab = (name: string) => page.getByRole('tab', { name }).click()
+export const sees = (text: string) => expect.element(page.getByText(text).filter({ visible: true }).first()).toBeVisible()
+
+const pathOf = (action: string) => `road-pool/notice/${action}`
+/** What has been sent to an action of the service so far. */
+export const sent = async (action: string) => (await calls(pathOf(action))).map(({ body, query }) => body ?? { id: Number(query.id) })
+export const lastSent = async (action: string) => (await sent(action)).at(-1)
+export const answer = (action: string, data: unknown) => answerNext({ path: pathOf(action), body: { code: 200, data } })
+export const refuse = (action: string, desc = '') => answerNext({ path: pathOf(action), body: { code: 500, desc } })
+export const drop = (action: string) => answerNext({ path: pathOf(action), drop: true })
+
+/** Waits until these pages are open ("List Detail"), and the last one has loaded. */
+export const standsOn = (names: string) => vi.waitFor(() => {
+  expect(openPages().map(({ route }) => route.split('NoticeManager')[1]).join(' ')).toBe(names)
+  expect([topPage()?.isReady, topPage()?.mask.value]).toEqual([true, null])
+})
+
+export async function openList(account: string, tab = '我的发布') {
+  await openClient(account, routeOf('NoticeManagerList'))
+  await showTab(tab)
+}
+
+/** Taps a button that lies behind a row. */
+export async function swipe(text: string, action: string) {
+  await expect.element(row(text)).toBeVisible()
+  const buttons = row(text).element().closest('.van-swipe-cell')!.querySelectorAll('button')
+  Array.from(buttons).find(({ textContent }) => textContent?.trim() === action)!.click()
+}
+
+/** Reads the dialog, which must say this, and taps one of its buttons. Tells which it had. */
+export async function told(text: string, tap = '确定') {
+  const dialog = page.getByRole('alertdialog', { name: '提示' })
+  await expect.element(dialog.getByText(text, { exact: true })).toBeVisible()
+  const buttons = dialog.getByRole('button').elements().map(({ textContent }) => textContent)
+  await dialog.getByRole('button', { name: tap }).click()
+  return buttons
+}
