@@ -7,7 +7,9 @@ import { routeOf } from './messages'
 export const button = (name: string) => page.getByRole('button', { name, exact: true })
 export const row = (text: string) => page.getByRole('article').filter({ hasText: text })
 export const showTab = (name: string) => page.getByRole('tab', { name }).click()
-export const sees = (text: string) => expect.element(page.getByText(text).filter({ visible: true }).first()).toBeVisible()
+export const sees = (text: string) => vi.waitFor(() => {
+  expect(page.getByText(text).elements().some(found => found.checkVisibility({ visibilityProperty: true })), text).toBe(true)
+})
 
 const pathOf = (action: string) => `road-pool/notice/${action}`
 /** What has been sent to an action of the service so far. */
