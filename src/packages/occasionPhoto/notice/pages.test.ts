@@ -6,6 +6,7 @@ import { appBus } from '@/platform/bus'
 import { topPage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { openNoticePage, type NoticeMessages } from './messages'
+import type { NoticeRecord } from './records'
 import { answer, button, drop, lastSent, refuse, sees, showTab, standsOn, told } from './testing'
 import { useNoticeManager } from './useNoticeManager'
 
@@ -19,7 +20,7 @@ const start = () => openClient('town-4', '/t/NoticeManagerOpener', [{ path: '/t/
 const notice = { title: '通知', priority: 3, origin: '县路长办', startTime: '2026-03-01 09:00:00', endTime: '2026-03-09 18:00:00', content: '内容' }
 const record = (...texts: string[]) => ({ id: 71, noticeType: 9, mobileBtn: texts.map(text => ({ text })) })
 
-async function open(name: keyof NoticeMessages, more = {}, detail = record()) {
+async function open(name: keyof NoticeMessages, more = {}, detail: NoticeRecord = record()) {
   await start()
   await openNoticePage(topPage()!, name, { detail, ...more })
 }
@@ -106,7 +107,7 @@ test.each([
 
 test('the review words its own refusals, and each tab acts on its own record', async () => {
   await answer('reporting_detail', {})
-  await open('NoticeManagerReview', { execute: true }, { ...record('撤回', '修改审核'), ...{ sourceId: '', noticeId: 70 } })
+  await open('NoticeManagerReview', { execute: true }, { ...record('撤回', '修改审核'), sourceId: '', noticeId: 70 })
   await refuse('withdraw', '已审核')
   await button('撤回').click()
   await told('确定撤回')
