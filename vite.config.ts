@@ -6,6 +6,7 @@ import UnoCSS from 'unocss/vite'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
+import { chunks } from './scripts/chunks.ts'
 import { kitIcons } from './scripts/kit-icons.ts'
 import { rpxStyles } from './scripts/rpx-styles.ts'
 import { steadyImports } from './scripts/steady-imports.ts'
@@ -26,6 +27,7 @@ export default defineConfig({
     kitIcons(),
     sandbox(),
     steadyImports(),
+    chunks(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: {
@@ -43,5 +45,10 @@ export default defineConfig({
   server: { port: 5173 },
   // An answer that differs by origin is fetched twice: once ahead and once by the import.
   preview: { port: 4173, cors: false },
-  build: { target: 'es2020', chunkSizeWarningLimit: 1200 },
+  build: {
+    target: 'es2020',
+    chunkSizeWarningLimit: 1200,
+    // A piece that one page imports on first use may lie in the shared file for the sake of another.
+    rolldownOptions: { checks: { pluginTimings: false, ineffectiveDynamicImport: false } },
+  },
 })
