@@ -13,10 +13,22 @@ function drawPhoto() {
   return canvas.toDataURL('image/jpeg', 0.9).split(',')[1]
 }
 
-async function since(begun, shown) {
-  await shown.waitFor()
-  return `${((Date.now() - begun) / 1000).toFixed(1)} s`
+/** Runs in the shell: starts the web view anew, and tells after how many ms a frame has two tabs, and three. */
+async function reopenTabs() {
+  const view = document.querySelector('iframe')
+  const before = view.contentDocument
+  const begun = performance.now()
+  view.contentWindow.location.reload()
+  const times = []
+  for (const tabs of [2, 3]) {
+    do await new Promise(done => requestAnimationFrame(done))
+    while (view.contentDocument === before || view.contentDocument.querySelectorAll('[role=tab]').length < tabs)
+    times.push(performance.now() - begun)
+  }
+  return times
 }
+
+const seconds = ms => `${(ms / 1000).toFixed(1)} s`
 
 export async function figures({ browser, address }) {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
@@ -58,7 +70,8 @@ export async function figures({ browser, address }) {
   await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const tapped = Date.now()
   await button('提交事件').click()
-  const back = await since(tapped, button('上报事件'))
+  await button('上报事件').waitFor()
+  const back = seconds(Date.now() - tapped)
   const { reports, megabytes } = await page.evaluate(async (key) => {
     const { store } = window.veltradaShell
     await store.saved()
@@ -66,9 +79,7 @@ export async function figures({ browser, address }) {
   }, QUEUE)
 
   await cutNetwork(false)
-  const opened = Date.now()
-  await Promise.all([page.waitForEvent('framenavigated'), page.evaluate(() => document.querySelector('iframe').contentWindow.location.reload())])
-  const [drawn, listed] = await Promise.all([since(opened, tab('待办')), since(opened, tab('未上报'))])
+  const [drawn, listed] = (await page.evaluate(reopenTabs)).map(seconds)
   await context.close()
   return {
     [`report ${reports} queued (${megabytes} MB in all), until back on the tabs (processor slowed four times)`]: `${back}, with the pause of 1 s`,

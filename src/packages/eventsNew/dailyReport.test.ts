@@ -283,14 +283,15 @@ test('the list sends a record unchanged and once; a refused one stays; the tab g
   await toldOf('处理人已停用')
   expect(shell.queued()).toEqual([a, b])
 
-  await answerNext({ path: REPORT_FLOW, delay: 500 })
+  await answerNext({ path: REPORT_FLOW, delay: 1500 })
   const row = rows().first().element() as HTMLElement
   const [send, remove] = row.querySelectorAll('button')
   for (const tapped of [send, send, remove, row]) tapped.click()
   expect(shell.queued()).toEqual([a, b])
+  await expect.poll(shell.sent).toHaveLength(2)
   // Another web view queues a report meanwhile.
   const c = record()
-  shell.store[QUEUE] = JSON.stringify([a, b, c])
+  shell.store[QUEUE] = JSON.stringify([...shell.queued(), c])
   await expect.poll(shell.queued, { timeout: 10_000 }).toEqual([b, c])
   expect(openPages()).toHaveLength(2)
 

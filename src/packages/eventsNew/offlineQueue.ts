@@ -27,6 +27,9 @@ function read(): Stored {
   return Array.isArray(queue) ? queue.filter(record => !arrived.has(timeOf(record))) : []
 }
 
+/** Reading a full queue holds the page up for seconds: what the user is to see meanwhile must be drawn first. */
+export const screenDrawn = () => new Promise(done => requestAnimationFrame(() => setTimeout(done)))
+
 const tell = (queue: Stored) => followers.forEach(follow => follow(queue))
 
 /** The shell doesn't say whether it has kept a text; only reading it back does. */
@@ -87,11 +90,31 @@ function withoutMedia(request: DailyReport): QueuedReport {
   return rest
 }
 
-/** The queued reports, oldest first. They follow every change made in this web view; `reread` finds those of others. */
+/** The queued reports, oldest first. They follow every change made in this web view; reading finds those of others. */
 export function useQueuedReports() {
   const reports = shallowRef<QueuedReport[]>([])
-  const follow = (queue: Stored) => { reports.value = queue.flatMap(record => record?.request ? [withoutMedia(record.request)] : []) }
+  let followed = false
+
+  function show(queue: Stored) {
+    reports.value = queue.flatMap(record => record?.request ? [withoutMedia(record.request)] : [])
+  }
+  function follow(queue: Stored) {
+    followed = true
+    show(queue)
+  }
   followers.add(follow)
   onUnmounted(() => followers.delete(follow))
-  return { reports, reread: () => follow(read()) }
+
+  return {
+    reports,
+    async reread() {
+      await screenDrawn()
+      show(read())
+    },
+    /** For the "reload" that comes after a change: one that was made here is shown already. */
+    catchUp() {
+      if (!followed) show(read())
+      followed = false
+    },
+  }
 }

@@ -1,16 +1,10 @@
+import type { ApiResponse } from '@/core/request'
 import { EventAPI } from '@/packages/events/EventAPI'
-import { accepted, textOf } from '@/platform/lock'
+import { textOf } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import type { DailyReport } from './offlineQueue'
 
-/** The server's answer when it has taken the report. Otherwise nothing, and the user has been told why. */
-export async function sendReport(request: DailyReport) {
-  try {
-    const answer = await EventAPI.reportFlow(request)
-    if (accepted(answer)) return answer
-    toast(textOf(answer, '上报失败'))
-  } catch (fault) {
-    console.warn('事件上报失败', fault)
-    toast('网络异常')
-  }
-}
+/** The server's answer, if there was one. */
+export const sendReport = (request: DailyReport) => EventAPI.reportFlow(request).catch(fault => void console.warn('事件上报失败', fault))
+
+export const tellFailure = (answer?: ApiResponse) => toast(answer ? textOf(answer, '上报失败') : '网络异常')

@@ -3,11 +3,11 @@ import { closeWebView } from '@/core/leavePage'
 import { isMTByType } from '@/core/mode'
 import { isUn, saveEventRecord } from '@/core/shell'
 import { pageBus } from '@/platform/bus'
-import { textOf } from '@/platform/lock'
+import { accepted, textOf } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { openPages, usePage } from '@/platform/pages'
 import { queueReport, removeSent, whileOnItsWay, type OfflineEventRecord } from './offlineQueue'
-import { sendReport } from './sendReport'
+import { sendReport, tellFailure } from './sendReport'
 
 /**
  * Sends the daily report, and leaves once the server or the queue has it; otherwise the filled form stays.
@@ -31,8 +31,10 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
   async function deliver(queuedAt?: string) {
     const record = await toRecord()
     const answer = await sendReport(record.request)
-    if (!answer) {
+    if (!answer || !accepted(answer)) {
       const queued = queuedAt === undefined && queueReport(record)
+      // Only now: the message would run out unseen while a large queue is written.
+      tellFailure(answer)
       if (queued) void leave()
       return queued
     }
