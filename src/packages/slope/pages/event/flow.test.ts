@@ -21,7 +21,9 @@ const stack = () => openPages().map(({ route }) => route.split('/').at(-1))
 const arrivesAt = (...names: string[]) => expect.poll(stack, { timeout: 8000 }).toEqual(names)
 const tap = (name: string) => top().getByRole('button', { name, exact: true }).click()
 const says = (text: string) => expect.element(screen.getByRole('alert')).toHaveTextContent(text)
-const card = (text: string) => top().getByRole('article').filter({ hasText: text })
+const card = (text: string | RegExp) => top().getByRole('article').filter({ hasText: text })
+/** An event's code is the day of its report and its id. */
+const numbered = (id: number) => new RegExp(`SJ\\d{8}00${id}`)
 const shownCards = () => top().getByRole('article').elements().map(element => element.textContent!)
 const tabTitles = () => top().getByRole('tab').elements().map(element => element.textContent)
 const buttonNames = () => [...topPage()!.root.value!.querySelectorAll('footer button')].map(element => element.textContent!.trim())
@@ -39,7 +41,7 @@ async function openWork(account: string) {
 }
 const countsAre = (toDo: number, done: number) => expect.poll(tabTitles).toEqual([`待办(${toDo})`, `已办(${done})`])
 
-async function openCard(text: string, detail = 'EventDetail') {
+async function openCard(text: string | RegExp, detail = 'EventDetail') {
   await card(text).click()
   await arrivesAt(stack()[0]!, detail)
   await expect.element(top().getByText(/的上报事件/)).toBeVisible()
@@ -159,7 +161,7 @@ describe('the way of an event', () => {
   test('withdrawn: a failure keeps the panel and its remark, a success ends on the list', { timeout: 40_000 }, async () => {
     const [toDo, done] = await openWork('county-7')
     await top().getByRole('tab', { name: /已办/ }).click()
-    await openCard('0057')
+    await openCard(numbered(57))
     expect(buttonNames()).toEqual(['撤回'])
     await tap('撤回')
     await top().getByPlaceholder('请填写备注信息').fill('派错了')
@@ -173,7 +175,7 @@ describe('the way of an event', () => {
     expect(await lastBody('getWithdraw')).toEqual({ remark: '派错了', flowId: 57 })
     await countsAre(toDo + 1, done - 1)
     await top().getByRole('tab', { name: /待办/ }).click()
-    await expect.element(card('0057')).toBeVisible()
+    await expect.element(card(numbered(57))).toBeVisible()
   })
 })
 
@@ -200,7 +202,7 @@ describe('lists', () => {
     await expect.element(top().getByRole('heading', { name: '台账' })).toBeVisible()
     await expect.poll(() => shownCards().length).toBe(10)
     expect(shownCards().every(text => text.includes('未完结'))).toBe(true)
-    await openCard('0048')
+    await openCard(numbered(48))
     expect(buttonNames()).toEqual([])
     await goBack()
 
@@ -235,7 +237,7 @@ describe('details', () => {
     await openClient('county-1', `${pages}EventRecordTabs`)
     await tap('群众上报')
     await top().getByRole('tab', { name: /已完结/ }).click()
-    await openCard('0050', 'EventDetailCrowd')
+    await openCard(numbered(50), 'EventDetailCrowd')
     await expect.element(top().getByRole('list', { name: '图例' })).toHaveTextContent(/上报位置\s*路段轨迹/)
     await expect.element(top().getByRole('img', { name: '路段轨迹' })).toBeInTheDocument()
     await expect.element(top().getByRole('region', { name: '处理信息' })).toHaveTextContent(/处理措施已.+处理后视频-/)
