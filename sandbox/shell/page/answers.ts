@@ -1,5 +1,5 @@
 import { settings } from '../../../src/settings.ts'
-import { centre } from '../../county.json'
+import { position } from './drive'
 import { back, close, loginMessage, notice, open, phone, start, STATUS_BAR, store, switches } from './phone'
 
 /** What would close or change the calling page happens after its call has returned. */
@@ -56,7 +56,7 @@ async function relay({ url, method, params, token }: { url: string; method: stri
 /** What the shell does and answers, by message type. */
 const answers: Record<string, (data: any) => unknown> = {
   [settings.shell.loginData.type]: () => loginMessage(),
-  [settings.shell.location.type]: async () => ({ type: 'LOCATION_DATA', data: { longitude: centre[0], latitude: centre[1] } }),
+  [settings.shell.location.type]: async () => ({ type: 'LOCATION_DATA', data: await position() }),
   [settings.shell.closePage.type]: () => soon(close),
   [settings.shell.event.type]: say(({ uid }) => `已记录事件 ${uid}`),
   [settings.shell.record.type]: say(({ uid }) => `已记录巡查 ${uid}`),

@@ -32,6 +32,11 @@ export function getHomeMenuList(): HomeMenuEntry[] {
   return complete(withoutGaps(useToken().loginData.menuTree)[0]?.child ?? [])
 }
 
+const flat = (nodes: MenuNode[]): MenuNode[] => nodes.flatMap(node => [node, ...flat(node.child ?? [])])
+
+/** The user's entry with this feature code, at whatever depth. */
+export const findHomeEntry = (menuUrl: number | string) => flat(getHomeMenuList()).find(entry => sameCode(entry.menuUrl, menuUrl))
+
 const savedUnder = () => {
   const { userId } = useToken().loginData
   return userId === undefined ? undefined : `${userId}_home_menu`
@@ -44,7 +49,6 @@ export function restoreHomeMenu(tree: HomeMenuEntry[], holder?: { value: HomeMen
     const text = key && storage.get<string>(key)
     if (!text) return
     const saved: HomeMenuEntry[] = JSON.parse(text)
-    const flat = (nodes: MenuNode[]): MenuNode[] => nodes.flatMap(node => [node, ...flat(node.child ?? [])])
     const known = flat(tree)
     // What opens an entry may have changed since it was saved.
     const kept = saved.flatMap(entry => known.filter(node => sameCode(node.menuUrl, entry.menuUrl)).map(({ routeLink, child }) => ({ ...entry, routeLink, child })))

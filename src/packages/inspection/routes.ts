@@ -1,0 +1,33 @@
+import type { PageRoute } from '@/platform/pages'
+
+const entry = () => import('./pages/EntryPage.vue')
+const full = '/packages/inspection/pages'
+const simple = '/packages/inspection/simple'
+const inspectionMenus = ['108811', '108812', '108813', '108814'].map(menuUrl => ({ menuUrl }))
+
+/** The same pages in both variants; they find their neighbours by relative routes. */
+const inBoth = (folder: string, menu?: PageRoute['menu']): PageRoute[] => [
+  { path: `${folder}/DailyInspection`, title: '日常巡查', bar: 'own', load: entry, props: { layout: 'DailyInspection' }, menu },
+  { path: `${folder}/InspectionPage`, title: '道路巡检', bar: 'own', load: entry, props: { layout: 'InspectionPage' } },
+  { path: `${folder}/DaiyInspectionDetail`, title: '路线巡查详情', load: () => import('./pages/DaiyInspectionDetail.vue'), needsOpener: true },
+  {
+    path: `${folder}/InspectionRoadSectionSituation`, title: '路段巡查情况', needsOpener: true,
+    load: () => import('./pages/InspectionRoadSectionSituation.vue'),
+  },
+  { path: `${folder}/InspectionCompleteMore`, title: '完成情况', load: () => import('./pages/InspectionCompleteMore.vue') },
+]
+
+const report = () => import('./report/InspectionReport.vue')
+
+export default [
+  ...inBoth(full, inspectionMenus),
+  { path: `${full}/InspectionRoadChoice`, title: '选择路线', load: () => import('./pages/InspectionRoadChoice.vue') },
+  { path: `${full}/InspectionMap`, title: '道路巡查', bar: 'own', load: () => import('./pages/InspectionMap.vue'), needsOpener: true },
+
+  ...inBoth(simple),
+  { path: `${simple}/InspectionRoadChoice`, title: '选择路线', load: () => import('./simple/InspectionRoadChoice.vue') },
+  { path: `${simple}/InspectionMap`, title: '道路巡查', bar: 'own', load: () => import('./simple/InspectionMap.vue'), needsOpener: true },
+
+  { path: '/packages/nurture/pages/inspectionReport', title: '巡检报告', load: report, props: { edition: 'full' } },
+  { path: '/packages/bridgeDailyXC/pages/inspectionReport', title: '巡检报告', load: report, props: { edition: 'reduced' }, needsOpener: true },
+] satisfies PageRoute[]
