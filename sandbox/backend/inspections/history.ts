@@ -3,9 +3,9 @@ import { oldEventsOf } from '../events/oldEvents.ts'
 import { metres } from '../lines.ts'
 import { peopleOf, type Person } from '../people/people.ts'
 import { lineOf, sectionsOf, type SectionRecord } from '../roads/sections.ts'
-import type { Point, World } from '../world.ts'
+import { World, type Point } from '../world.ts'
 import { creditedPassage, passageOver, type Fix } from './passages.ts'
-import { periodsOf } from './periods.ts'
+import { firstDayOf, periodsOf } from './periods.ts'
 import { byRoute, inspectionOn, type Inspection } from './records.ts'
 
 /** How a route is driven in a period: not at all, whole, half of its sections, too fast, or beside the road. */
@@ -70,8 +70,7 @@ const withEvents = (world: World) => oldEventsOf(world)
     return { ...drive(person, sections, kind, createTime - 60_000, 'whole'), eventIds: [eventId] }
   })
 
-/** The finished inspections, the newest first; they begin with two months of every patroller. */
-export const inspectionsOf = (world: World) => world.table('inspections', (): Inspection[] => {
+function twoMonths(world: World): Inspection[] {
   const regular = peopleOf(world).flatMap((person) => {
     const routes = byRoute(sectionsOf(world).filter(({ adminUserIds }) => adminUserIds.includes(person.id)))
     return [...rounds(world, person, routes), ...routes.length > 2 ? [severalAtOnce(person, routes)] : []]
@@ -79,4 +78,18 @@ export const inspectionsOf = (world: World) => world.table('inspections', (): In
   return [...regular, ...withEvents(world)]
     .sort((a, b) => b.endTime - a.endTime)
     .map((inspection, i, all) => ({ ...inspection, id: all.length - i }))
-})
+}
+
+/** Driving all those tracks takes half a second: the worlds that begin on the same day share their passages, which never change. */
+let driven: { day: number; inspections: Inspection[] } | undefined
+
+/** The finished inspections, the newest first; they begin with two months of every patroller. */
+export function inspectionsOf(world: World) {
+  const table = world.table('inspections', (): { rows?: Inspection[] } => ({}))
+  if (!table.rows) {
+    const day = firstDayOf(world)
+    if (driven?.day !== day) driven = { day, inspections: twoMonths(new World('untouched')) }
+    table.rows = driven.inspections.map(inspection => ({ ...inspection }))
+  }
+  return table.rows
+}

@@ -11,6 +11,8 @@ const rules: Record<string, { days: number; left: number; timeTypeName: string; 
 }
 export const ruleOf = (code: string) => rules[code[0]] ?? rules.C
 
+export const firstDayOf = (world: World) => world.table('inspectionsBegan', () => startOfDay())
+
 /** `end` is its last second. */
 export interface Period { start: number; end: number }
 
@@ -18,7 +20,7 @@ export interface Period { start: number; end: number }
 export function periodsOf(world: World, code: string): Period[] {
   const { days, left } = ruleOf(code)
   const length = days * DAY
-  const firstEnd = world.table('inspectionsBegan', () => startOfDay()) + (left + 1) * DAY
+  const firstEnd = firstDayOf(world) + (left + 1) * DAY
   const periods: Period[] = []
   for (let end = firstEnd + (Math.floor((Date.now() - firstEnd) / length) + 1) * length; end > Date.now() - 55 * DAY; end -= length) {
     periods.unshift({ start: end - length, end: end - 1000 })

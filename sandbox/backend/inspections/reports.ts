@@ -27,7 +27,7 @@ export default {
   'road/inspect/getRoadInspectPage': recordPage,
   'road/inspect/getUserRoadInspectPage': recordPage,
   'road/inspect/getChildInspectRecord': ofInspection(({ passages }, { world }) =>
-    passages.map(passage => passageRow(passage, sectionsOf(world).find(({ id }) => id === passage.sectionId)!))),
+    passages.flatMap(passage => sectionsOf(world).filter(({ id }) => id === passage.sectionId).map(section => passageRow(passage, section)))),
   'statistics/event/newInspectVariableRecord': ofInspection(({ eventIds }, { world }) =>
     oldEventsOf(world).filter(({ eventId }) => eventIds.includes(eventId)).map(oldEventRow)),
 } satisfies Feature

@@ -1,7 +1,7 @@
+import dayjs from 'dayjs'
 import { ref, shallowRef } from 'vue'
 import type { RouteInspectionStatus } from '@/components/inspection/records'
 import { RoadAPI } from '@/core/roads/RoadAPI'
-import { formatNow } from '@/core/text/TimeUtil'
 import { accepted, textOf, type Answer } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { onHide, onUnload, usePage } from '@/platform/pages'
@@ -105,6 +105,6 @@ export function useSimpleInspection() {
     given, sections, started, countdown, duration, position,
     open, start, refresh, addEvent,
     cancel: () => close(InspectionAPI.deleteInspectCache),
-    save: () => close(() => InspectionAPI.saveInspect({ codeList, startTime: formatNow('YYYY.M.D'), reportEventIds })),
+    save: () => close(() => InspectionAPI.saveInspect({ codeList, startTime: dayjs().format('YYYY.M.D'), reportEventIds })),
   }
 }

@@ -1,0 +1,105 @@
+import { expect, onTestFinished, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { nextTick } from 'vue'
+import type { RouteInspectionStatus } from '@/components/inspection/records'
+import { liveMaps } from '@/platform/map'
+import { Page, topPage, type PageRoute } from '@/platform/pages'
+import { answerNext, calls } from '@/testing/client'
+
+/* What the tests of the inspection pages share. */
+
+const top = () => page.elementLocator([...document.querySelectorAll('.page:not(.covered)')].at(-1)!)
+/** On the page that is shown. */
+export const text = (wanted: string | RegExp) => top().getByText(wanted)
+export const button = (name: string | RegExp) => top().getByRole('button', { name, exact: true })
+export const card = (name: string) => top().getByRole('checkbox', { name, exact: true })
+export const tap = (name: string | RegExp) => button(name).first().click()
+/** In the question that stands over the page. */
+export const reply = (name: string) => page.getByRole('alertdialog').or(page.getByRole('dialog')).getByRole('button', { name, exact: true }).click()
+export const sees = (wanted: string | RegExp) => expect.element(page.getByText(wanted).last()).toBeVisible()
+export const isOn = (ending: string) => vi.waitFor(() => {
+  expect(topPage()?.route.slice(-ending.length)).toBe(ending)
+  expect(topPage()?.isReady).toBe(true)
+})
+
+/** The calls to a path from now on. */
+export async function watchCalls(path: string) {
+  const before = (await calls(path)).length
+  const since = async () => (await calls(path)).slice(before)
+  return { bodies: async () => (await since()).map(call => call.body), queries: async () => (await since()).map(call => call.query) }
+}
+
+export const refuse = (path: string, desc?: string) => answerNext({ path, body: { code: 500, desc, data: 7777 } })
+export const answerWith = (path: string, data: unknown, times = 1) => answerNext({ path, times, body: { code: 200, data } })
+
+/** Keeps the next request to a path on its way until the test lets it arrive. */
+export function holdNext(path: string) {
+  const send = window.fetch
+  const held = { asked: false, release: () => {} }
+  const released = new Promise<void>((done) => { held.release = done })
+  window.fetch = async (...given) => {
+    if (!held.asked && String(given[0]).includes(path)) {
+      held.asked = true
+      await released
+    }
+    return send(...given)
+  }
+  onTestFinished(() => {
+    held.release()
+    window.fetch = send
+  })
+  return held
+}
+
+/** The pages' repeating timers go on only when the test lets seconds pass. */
+export function playSeconds() {
+  const timers = new Set<{ owner: Page; step: () => void }>()
+  const spy = vi.spyOn(Page.prototype, 'interval').mockImplementation(function (this: Page, step) {
+    const timer = { owner: this, step }
+    timers.add(timer)
+    return () => void timers.delete(timer)
+  })
+  onTestFinished(() => spy.mockRestore())
+  return async (seconds: number) => {
+    for (let passed = 0; passed < seconds; passed++) {
+      for (const { owner, step } of Array.from(timers)) if (!owner.gone) step()
+      await nextTick()
+    }
+  }
+}
+
+/** The device's position, which a test moves; without a longitude there is no fix. */
+export function playPosition() {
+  const place: { longitude?: number; latitude: number } = { longitude: 118.571, latitude: 24.821 }
+  const spy = vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation((found, failed) => {
+    if (place.longitude) found({ coords: { ...place } } as GeolocationPosition)
+    else failed?.({ code: 1 } as GeolocationPositionError)
+  })
+  onTestFinished(() => spy.mockRestore())
+  return place
+}
+
+/** Stands in for a page of another feature. */
+export const standIn = (path: string): PageRoute => ({ path, title: '', load: async () => ({ default: { render: () => path } }) })
+/** What the opener of the page on top has sent under this name. */
+export const heard = (name: string) => new Promise(done => topPage()!.opener.once(name, done))
+
+export const eventPage = '/packages/events/eventAdd/eventAdd'
+/** Reports an event from the map, as the report page does it. */
+export async function reportEvent(id: number) {
+  await tap('事件上报')
+  await isOn(eventPage)
+  const told = { query: topPage()!.query, message: await heard('senderModel') }
+  await topPage()!.answer('addSuccess', id)
+  return told
+}
+
+/** Colour and width of the lines on the latest map, from the lowest to the highest. */
+export function drawnLines() {
+  const map = liveMaps().at(-1)?.map as unknown as { getAllOverlays(kind: string): { options: Record<string, number> }[] } | undefined
+  return map?.getAllOverlays('polyline').map(line => line.options).sort((a, b) => a.zIndex - b.zIndex)
+    .map(({ strokeColor, strokeWeight }) => `${strokeColor} ${strokeWeight}`)
+}
+
+export const route = (code: string, more: Partial<RouteInspectionStatus> = {}): RouteInspectionStatus =>
+  ({ code, name: `${code}线`, hadCount: 0, needCount: 1, childSection: [], ...more })

@@ -1,0 +1,150 @@
+import dayjs from 'dayjs'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { goBack } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+import { answerNext, openClient } from '@/testing/client'
+import {
+  answerWith, button, card, drawnLines, eventPage, holdNext, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees, standIn,
+  tap, watchCalls,
+} from '../inspection.fixture'
+import { InspectionAPI } from '../InspectionAPI'
+
+const status = 'road-inspect/road/user/line/getStatus'
+const insert = 'inspectInfo/insertInspectCache'
+const save = 'inspectInfo/saveInspect'
+const bridgePage = '/packages/bridge/pages/daily/BridgeDailyPatrolAdd'
+const key = 'bralith_inspection'
+let seconds: ReturnType<typeof playSeconds>
+
+async function toChoice() {
+  await openClient('county-3', '/packages/inspection/simple/InspectionPage?title=多线巡检&menuUrl=108103', [eventPage, bridgePage].map(standIn))
+  await tap('开始巡查')
+  await isOn('simple/InspectionRoadChoice')
+}
+async function showAll() {
+  await tap('筛选')
+  await tap('全部')
+  await tap('确定')
+}
+async function toMap() {
+  await toChoice()
+  await showAll()
+  for (const name of ['省道218线', '国道371线', '石塘至枫林公路']) await card(name).click()
+  await tap('开始巡查')
+  await sees('开始巡查倒计时 10')
+}
+const codeList = ['S218', 'G371', 'X201']
+const running = async () => (await InspectionAPI.getInspectCache()).data?.codeList
+async function end() {
+  await tap('结束巡查')
+  await reply('结束巡查')
+}
+
+beforeEach(async () => {
+  seconds = playSeconds()
+  playPosition()
+  await openClient('county-3', '/pages/other/Other')
+  await InspectionAPI.deleteInspectCache()
+  localStorage.clear()
+})
+
+test('three routes are started, paused, continued after a restart and ended with all their events', async () => {
+  storage.set(key, { duration: 500, reportEventIds: [9], has: true, intervalId: 3 })
+  const [starts, saves] = await Promise.all([insert, save].map(watchCalls))
+  await toMap()
+  await sees('省道218线,国道371线,石塘至枫林公路')
+  expect(storage.get(key)).toBeUndefined()
+  await seconds(3)
+  await tap('开始巡查倒计时 7')
+  await seconds(20)
+  await sees('00:00:20')
+  await expect.poll(running).toEqual(codeList)
+  expect(await reportEvent(30001)).toEqual({ query: {}, message: null })
+  await tap('暂停')
+  await reply('暂停')
+  await sees('当前有1条正在巡查任务')
+  expect(storage.get(key)).toEqual({ distance: 0, duration: 20, reportEventIds: [30001], has: true, intervalId: null })
+
+  // The filter hides the third route, which is inspected already.
+  await toChoice()
+  await seconds(100)
+  await reply('继续')
+  await isOn('simple/InspectionMap')
+  await sees('省道218线,国道371线,石塘至枫林公路')
+  await sees('00:00:20')
+  await vi.waitFor(() => expect(drawnLines()?.length).toBeGreaterThan(12))
+  await reportEvent(30002)
+  await end()
+  await sees('提交成功')
+  await isOn('simple/InspectionPage')
+  expect(await starts.bodies()).toEqual([{ codeList }])
+  expect(await saves.bodies()).toEqual([{ codeList, startTime: dayjs().format('YYYY.M.D'), reportEventIds: [30001, 30002] }])
+  expect([storage.get(key), await running()]).toEqual([undefined, []])
+})
+
+test('another page freezes the countdown, but not the time of a started inspection', async () => {
+  await toMap()
+  for (const [shown, then] of [['开始巡查倒计时 10', /倒计时/], ['00:10:02', '暂停']] as const) {
+    await tap('桥梁巡查')
+    await isOn(bridgePage)
+    await seconds(600)
+    await goBack()
+    await seconds(2)
+    await sees(shown)
+    await tap(then)
+  }
+})
+
+test('a start, an end or a cancel that is not accepted is told, and the inspection goes on', async () => {
+  await toMap()
+  await answerNext({ path: insert, drop: true })
+  await seconds(10)
+  await sees('请检查网络，重新巡查')
+  await refuse(save, '路线已停用')
+  await end()
+  await sees('路线已停用')
+  await answerNext({ path: 'inspectInfo/deleteInspectCache', drop: true })
+  await tap('取消巡查')
+  await reply('确认取消')
+  await sees('因网络问题取消失败')
+  await seconds(2)
+  await sees('00:00:02')
+
+  // The backend reports no running routes: those that were chosen stand in.
+  const saves = await watchCalls(save)
+  await goBack()
+  await tap('继续')
+  await isOn('simple/InspectionMap')
+  await end()
+  await expect.poll(saves.bodies).toMatchObject([{ codeList }])
+})
+
+test('a cancel waits for a start that is still on its way', async () => {
+  await toMap()
+  const slow = holdNext(insert)
+  const cancels = await watchCalls('inspectInfo/deleteInspectCache')
+  await tap(/倒计时/)
+  await tap('取消巡查')
+  await reply('确认取消')
+  expect(await cancels.queries()).toEqual([])
+  slow.release()
+  await isOn('simple/InspectionPage')
+  expect([await running(), storage.get(key)]).toEqual([[], undefined])
+})
+
+test('ten routes at most are chosen, and they stay chosen through a reload', async () => {
+  const loads = await watchCalls(status)
+  const list = Array.from({ length: 11 }, (_, i) => route(`X${i}`))
+  await answerWith(status, [{ roadTypeName: '县道', list }], 2)
+  await toChoice()
+  await tap('开始巡查')
+  await sees('请选择路线')
+  for (const { name } of list) await card(name).click()
+  await sees('最多选择10条路线')
+  await showAll()
+  await expect.poll(loads.bodies).toEqual([{ typeList: [] }, { typeList: [] }])
+  await card('X0线').click()
+  await card('X10线').click()
+  for (const [name, checked] of [['X0线', 'false'], ['X1线', 'true'], ['X10线', 'true']]) await expect.element(card(name)).toHaveAttribute('aria-checked', checked)
+  await expect.element(button('开始巡查')).toBeVisible()
+})
