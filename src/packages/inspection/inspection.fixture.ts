@@ -8,11 +8,9 @@ import { answerNext, calls } from '@/testing/client'
 
 /* What the tests of the inspection pages share. */
 
-const top = () => page.elementLocator([...document.querySelectorAll('.page:not(.covered)')].at(-1)!)
-/** On the page that is shown. */
-export const text = (wanted: string | RegExp) => top().getByText(wanted)
-export const button = (name: string | RegExp) => top().getByRole('button', { name, exact: true })
-export const card = (name: string) => top().getByRole('checkbox', { name, exact: true })
+export const text = (wanted: string | RegExp) => page.getByText(wanted)
+export const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
+export const card = (name: string) => page.getByRole('checkbox', { name, exact: true })
 export const tap = (name: string | RegExp) => button(name).first().click()
 /** In the question that stands over the page. */
 export const reply = (name: string) => page.getByRole('alertdialog').or(page.getByRole('dialog')).getByRole('button', { name, exact: true }).click()

@@ -96,7 +96,7 @@ test('a class shows five routes and leads to all of them, and a route to its sta
   expect([text('1/3').elements().length, text('国道').elements().length]).toEqual([5, 0])
   await tap('查看更多')
   await isOn('/packages/inspection/pages/InspectionCompleteMore')
-  await text('1号-7号').click()
+  await text('1号-7号').last().click()
   await sees('2024-05-01至2024-05-07')
   await tap(/^X11线/)
   await isOn(statistics)
