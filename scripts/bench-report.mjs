@@ -14,11 +14,16 @@ const passages = Array.from({ length: 20 }, (_, i) => {
 })
 const record = { id: 1, rdPathCode: 'G371', rdPathName: '国道371线', distance: 32_000, duration: 25_000, startTime, mapAxis: points.join(';') }
 
-/** Runs in the page: the time from now until the first paint with so many matches, after a tap on a button if one is named. */
-const untilPainted = ({ tap, selector, count = 1 }) => new Promise((done) => {
+/** Runs in the page: the time from a tap on a button to the first paint of its popup; without one, from now to that of the lines. */
+const untilPainted = ({ tap, popup }) => new Promise((done) => {
   const begun = performance.now()
+  // The track is translucent: the map's middle is opaque only once the sections lie under it.
+  function linesDrawn() {
+    const canvas = document.querySelector('.page:not(.covered) .leaflet-overlay-pane canvas')
+    return canvas?.width && canvas.getContext('2d').getImageData(canvas.width / 2, canvas.height / 2, 1, 1).data[3] === 255
+  }
   if (tap) [...document.querySelectorAll('.page:not(.covered) button')].find(button => button.textContent.includes(tap)).click()
-  const look = () => document.querySelectorAll(selector).length >= count
+  const look = () => (popup ? document.querySelector(`[aria-label="${popup}"]`) : linesDrawn())
     ? requestAnimationFrame(() => setTimeout(() => done(performance.now() - begun)))
     : requestAnimationFrame(look)
   look()
@@ -45,12 +50,12 @@ export async function figures({ browser, address }) {
   await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 })
   await open(2)
   const request = await asked
-  const drawn = page.evaluate(untilPainted, { selector: '.page:not(.covered) .leaflet-overlay-pane path', count: 21 })
+  const drawn = page.evaluate(untilPainted, {})
   await request.fulfill({ json: { code: 200, data: { list: [record], total: 1 } } })
   const times = [await drawn]
   await page.waitForTimeout(1000)
-  times.push(await page.evaluate(untilPainted, { tap: 'G371', selector: '[aria-label="G371"]' }))
-  times.push(await page.evaluate(untilPainted, { tap: '详情', selector: '[aria-label="G371-1"]' }))
+  times.push(await page.evaluate(untilPainted, { tap: 'G371', popup: 'G371' }))
+  times.push(await page.evaluate(untilPainted, { tap: '详情', popup: 'G371-1' }))
   await context.close()
   const [shown, route, section] = times.map(time => `${time.toFixed(0)} ms`)
   return {
