@@ -9,12 +9,12 @@ import { firstDayOf, periodsOf } from './periods.ts'
 import { byRoute, inspectionOn, type Inspection } from './records.ts'
 
 /** How a route is driven in a period: not at all, whole, half of its sections, too fast, or beside the road. */
-type Manner = 'none' | 'whole' | 'half' | 'fast' | 'astray'
+export type Manner = 'none' | 'whole' | 'half' | 'fast' | 'astray'
 /** The present period of a patroller's routes, in their order: the first is still to be done. */
 const presentManners: Manner[] = ['none', 'half', 'whole', 'fast', 'whole', 'astray', 'none']
 const pastManners: Manner[] = ['whole', 'whole', 'half', 'whole', 'whole', 'fast', 'whole', 'whole', 'astray']
 
-function driveOver(section: SectionRecord, start: number, manner: Manner): Fix[] {
+export function driveOver(section: SectionRecord, start: number, manner: Manner): Fix[] {
   const line = lineOf(section)
   const metresASecond = manner === 'fast' ? 26 : 8 + section.id % 4
   let time = start

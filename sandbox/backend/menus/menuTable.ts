@@ -95,6 +95,7 @@ export const groups: Group[] = [
       },
       {
         name: '涵洞', colour: brown, symbol: 'building-arch', entries: [
+          ['涵洞日检', 108410, 'checklist', '/packages/dailyPatrol/page/bridge/PatrolDaily?inspectType=5'],
           ['涵洞日间检查', 108841, 'sun', '/packages/culvert/pages/culvertTable'],
           ['涵洞夜间检查', 108842, 'moon-stars', '/packages/culvert/pages/culvertTable'],
           ['涵洞经常检查', 108843, 'calendar-check', '/packages/culvert/pages/culvertTable'],
