@@ -134,6 +134,16 @@ export async function httpBytes(url: string, data?: unknown, method: 'GET' | 'PO
   return isFile ? result.data : bodyOf(result)
 }
 
+/** The operation of a list that is also exported: `isExcel` 1 asks for the workbook's bytes, anything else for the rows. */
+export function listOrExcel<Query extends object, T>(url: string) {
+  function ask(query: Query & { isExcel: 1 }): Promise<ArrayBuffer | ApiResponse>
+  function ask(query: Query & { isExcel?: 2 }): Promise<ApiResponse<T>>
+  function ask(query: Query & { isExcel?: 1 | 2 }) {
+    return query.isExcel === 1 ? httpBytes(url, query) : httpPost<T>(url, query)
+  }
+  return ask
+}
+
 export async function loginByAccount(account: string, password: string): Promise<ApiResponse<LoginData>> {
   const token = useToken()
   token.userName = account
