@@ -8,15 +8,16 @@ export default mergeConfig(vite, defineConfig({
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
     setupFiles: ['./src/testing/setup.ts'],
     silent: 'passed-only',
-    testTimeout: 20_000,
-    hookTimeout: 20_000,
-    // A busy machine is slow, not wrong.
-    expect: { poll: { timeout: 5000 } },
+    // A busy machine is slow, not wrong. A test that fails ends with the step that it waits for in vain.
+    testTimeout: 90_000,
+    hookTimeout: 90_000,
+    expect: { poll: { timeout: 15_000 } },
     browser: {
       enabled: true,
       headless: true,
       screenshotFailures: false,
       provider: playwright({
+        actionTimeout: 15_000,
         launchOptions: {
           executablePath: await browserPath(),
           args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--autoplay-policy=no-user-gesture-required'],

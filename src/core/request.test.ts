@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { addRoutes, openPages } from '@/platform/pages'
 import { request } from '@/platform/request'
 import { settings } from '@/settings'
-import { answerNext, calls, loseSessions, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, loseSessions, openClient } from '@/testing/client'
 import { httpBytes, httpGet, httpPost, loginByAccount, renewal, withSession, type Page } from './request'
 import { useToken } from './session'
 import { nativeReceiver } from './shell'
@@ -61,10 +61,12 @@ test('after a lost session all waiting calls share one login and repeat themselv
 test('a late refusal of an older session needs no login of its own', async () => {
   renewal.pause = 20
   const before = (await calls('admin/login')).length
-  await answerNext({ path: 'district/getP2VList', delay: 300, body: { code: 401 } })
+  const refusal = holdNext('district/getP2VList')
+  await answerNext({ path: 'district/getP2VList', body: { code: 401 } })
   const late = httpGet<object[]>('district/getP2VList')
   await loseSessions()
   expect((await httpPost('road/section/getRoadSectionPage', { pageNo: 1, pageSize: 1 })).code).toBe(200)
+  await refusal.release()
   expect((await late).data.length).toBeGreaterThan(10)
   expect((await calls('admin/login')).length).toBe(before + 1)
 })

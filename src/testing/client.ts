@@ -3,6 +3,8 @@ import { loginByAccount } from '@/core/request'
 import { addRoutes, relaunch, type PageRoute } from '@/platform/pages'
 import { settings } from '@/settings'
 
+export { holdNext } from './heldAnswers'
+
 let started: Promise<void> | undefined
 
 /**
@@ -23,7 +25,7 @@ export async function openClient(account: string, url: string, routes: PageRoute
   return relaunch(url)
 }
 
-/** Tells this test's world how to answer the next call to a path: an error, late, or not at all. */
+/** Tells this test's world how to answer the next call to a path: an error, late, or not at all. For an order of events see `holdNext`. */
 export const answerNext = (next: { path: string; times?: number; delay?: number; drop?: boolean; status?: number; body?: unknown }) =>
   fetch(`${settings.backend}sandbox/next`, { method: 'POST', body: JSON.stringify(next) })
 

@@ -2,6 +2,7 @@ import 'virtual:uno.css'
 import '@/styles/theme.css'
 import { afterEach, vi } from 'vitest'
 import { doubleTap } from '@/platform/pages/secondTaps'
+import { releaseAll, unlessHeld } from './heldAnswers'
 
 // Every test file has a world of its own, so that files can run side by side.
 const world = `test-${crypto.randomUUID().slice(0, 8)}`
@@ -9,9 +10,9 @@ Object.assign(globalThis, { veltradaSettings: { defaultLoginMode: 'manual', back
 
 doubleTap.soon = 0
 
-// A busy machine is slow, not wrong.
+// A busy machine is slow, not wrong: every wait has the same long patience, which only a failing test uses up.
 const { waitFor } = vi
-vi.waitFor = (check, options = 5000) => waitFor(check, options)
+vi.waitFor = (check, options) => waitFor(check, { ...typeof options === 'object' && options, timeout: 15_000 })
 
 // What a page of one test still asks must not take the answer that the next test arranges.
 let asking = 0
@@ -21,7 +22,7 @@ window.fetch = async (...given) => {
   asking++
   lastAsked = performance.now()
   try {
-    return await send(...given)
+    return await unlessHeld(String(given[0]), send(...given))
   } finally {
     asking--
   }
@@ -33,6 +34,7 @@ const quiet = async () => {
 }
 
 afterEach(async () => {
+  releaseAll()
   if (lastAsked) await quiet()
   document.querySelectorAll('[data-test-host]').forEach(host => host.remove())
 })

@@ -60,29 +60,32 @@ test('the instance serves from the start: the newest description is drawn, and s
   expect(document.querySelector('canvas')).toBeNull()
   chart()!.update(donut)
   chart()!.on('click', tapped)
-  await vi.waitFor(() => expect(coloured()).toBeGreaterThan(10000), 8000)
-  await new Promise(done => setTimeout(done, 500))
+  await vi.waitFor(() => expect(coloured()).toBeGreaterThan(10000))
 
   const canvas = document.querySelector('canvas')!
   const { width, height } = canvas.getBoundingClientRect()
   // Right of the middle, between inner and outer edge: the first slice.
   const place = { clientX: width / 2 + Math.min(width, height) / 2 * 0.65, clientY: height * 0.45, bubbles: true }
-  for (const type of ['mousedown', 'mouseup', 'click']) canvas.dispatchEvent(new MouseEvent(type, place))
-  expect(tapped).toHaveBeenCalledExactlyOnceWith({ type: '已解决 3', value: 3 })
+  // The ring grows into its place.
+  await vi.waitFor(() => {
+    tapped.mockClear()
+    for (const type of ['mousedown', 'mouseup', 'click']) canvas.dispatchEvent(new MouseEvent(type, place))
+    expect(tapped).toHaveBeenCalledExactlyOnceWith({ type: '已解决 3', value: 3 })
+  })
   chart()!.off('click', tapped)
   for (const type of ['mousedown', 'mouseup', 'click']) canvas.dispatchEvent(new MouseEvent(type, place))
   expect(tapped).toHaveBeenCalledOnce()
 
   const before = coloured()
   chart()!.update({ ...donut, data: counts(['已解决 0', 0]) })
-  await vi.waitFor(() => expect(coloured()).toBeLessThan(before / 10), 8000)
+  await vi.waitFor(() => expect(coloured()).toBeLessThan(before / 10))
   unmount()
   expect(chart()).toBeUndefined()
 })
 
 test('a description that can not be drawn leaves the place empty and gives no instance', async () => {
   const { chart, root } = show({ type: 'pie' })
-  await vi.waitFor(() => expect(chart()).toBeUndefined(), 8000)
+  await vi.waitFor(() => expect(chart()).toBeUndefined())
   expect(root.querySelector('canvas')).toBeNull()
   expect(root.querySelector('#events')).not.toBeNull()
 })
@@ -92,8 +95,8 @@ test.each<ChartSpec>([
   { type: 'bar', data: counts(['沉降', -3], ['位移', -1]) },
 ])('a $type that begins without data draws what comes later, also below 0', async (spec) => {
   const { chart, root, unmount } = show({ ...spec, data: [] })
-  await vi.waitFor(() => expect(root.querySelector('[_echarts_instance_]')).not.toBeNull(), 8000)
+  await vi.waitFor(() => expect(root.querySelector('[_echarts_instance_]')).not.toBeNull())
   chart()!.update(spec)
-  await vi.waitFor(() => expect(coloured()).toBeGreaterThan(10000), 8000)
+  await vi.waitFor(() => expect(coloured()).toBeGreaterThan(10000))
   unmount()
 })

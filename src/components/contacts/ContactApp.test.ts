@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { nextTick } from 'vue'
 import { openPages } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { playShell } from '@/testing/shell'
 
 const book = '/pages/contact/ContactApp'
@@ -70,11 +71,12 @@ describe('areas', () => {
 
   test('the answer for an area that was left is not shown', async () => {
     await open('city-1')
-    await answerNext({ path: 'road/agency/getAgencyPage', delay: 400 })
+    await expect.element(button(/^平澜县/)).toBeVisible()
+    const left = holdNext('road/agency/getAgencyPage')
     await button(/^平澜县/).click()
     await button('返回上级 临澜市').click()
     await expect.element(text('下辖县区')).toBeVisible()
-    await new Promise(done => setTimeout(done, 500))
+    await left.release()
     await expect.element(text('临澜市机构单位')).toBeVisible()
   })
 })
@@ -107,21 +109,26 @@ describe('search', () => {
 
   test('one search for what is typed without a pause; only the latest answer shows, and a cleared box drops it', async () => {
     const asked = await counting(searchUsers)
-    await answerNext({ path: searchUsers, delay: 700, body: { code: 200, data: [{ userId: 1, displayName: '来迟了', enabled: 1 }] } })
-    await search().fill('丁')
-    await search().fill('丁静')
+    const first = holdNext(searchUsers)
+    await answerNext({ path: searchUsers, body: { code: 200, data: [{ userId: 1, displayName: '来迟了', enabled: 1 }] } })
+    const box = search().element() as HTMLInputElement
+    for (const typed of ['丁', '丁静']) {
+      box.value = typed
+      box.dispatchEvent(new Event('input'))
+      await nextTick()
+    }
     await vi.waitFor(async () => expect(await asked()).toHaveLength(1))
     await search().fill('丁静雨')
     await expect.element(button(/^丁静雨/)).toBeVisible()
-    await new Promise(done => setTimeout(done, 600))
+    await first.release()
     expect(text('来迟了').elements()).toHaveLength(0)
     expect((await asked()).map(({ query }) => [query.paramAreaid, query.keyWord])).toEqual([['990123', '丁静'], ['990123', '丁静雨']])
 
-    await answerNext({ path: searchUsers, delay: 300 })
+    const cleared = holdNext(searchUsers)
     await search().fill('程')
     await vi.waitFor(async () => expect(await asked()).toHaveLength(3))
     await search().fill('')
-    await new Promise(done => setTimeout(done, 400))
+    await cleared.release()
     expect(found().elements()).toHaveLength(0)
   })
 

@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { h } from 'vue'
+import { h, nextTick } from 'vue'
 import { pageBus } from '@/platform/bus'
 import { toast } from '@/platform/messages'
 import { shownToast } from '@/platform/messages/messages'
@@ -127,12 +127,14 @@ describe('search headers', () => {
   test('the area can be chosen half a second later and is told at each step', async () => {
     await signIn('county-1')
     const { told } = heard(KvAreaSearchFilterSlot, { showCancel: true, keyWord: 'X214' }, { default: () => '自有内容' })
-    await button('云溪县').click()
-    expect(page.getByText('请选择区域').elements()).toHaveLength(0)
-    await vi.waitFor(async () => {
-      await button('云溪县').first().click()
-      expect(page.getByText('请选择区域').elements()).toHaveLength(1)
-    })
+    const opened = async () => {
+      (button('云溪县').first().element() as HTMLElement).click()
+      await nextTick()
+      return page.getByText('请选择区域').elements().length
+    }
+    expect(await opened()).toBe(0)
+    await expect.poll(opened).toBe(1)
+    await expect.element(button('云溪县')).toHaveLength(2)
     await button('云溪县').last().click()
     await button('石塘镇').click()
     await button('确定').click()

@@ -149,11 +149,10 @@ test('changes, removes and adds single rows, and skips no row of the next page a
     all.splice(all.findIndex(road => road.id === gone), 1)
   }
   await expect.poll(names).toHaveLength(8)
-  for (let i = 0; i < 3; i++) {
+  await vi.waitFor(() => {
     scroller.scrollTop = scroller.scrollHeight
-    await new Promise(done => setTimeout(done, 100))
-  }
-  await expect.poll(() => list.rows.map((road: Road) => road.id)).toEqual(all.map(road => road.id))
+    expect(list.rows.map((road: Road) => road.id)).toEqual(all.map(road => road.id))
+  })
 })
 
 test('shows rows that the page has itself, and all rows of one answer', async () => {

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, it, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { page as screen } from 'vitest/browser'
 import { liveMaps, type LiveMap } from '@/platform/map'
 import { mountOnPage } from '@/testing/mountOnPage'
@@ -26,7 +27,7 @@ const wait = (ms: number) => new Promise(done => setTimeout(done, ms))
 /** The latest map, once it is there. */
 let live: LiveMap
 async function ready() {
-  await vi.waitFor(() => expect(liveMaps().at(-1)?.complete).toBe(true), 5000)
+  await vi.waitFor(() => expect(liveMaps().at(-1)?.complete).toBe(true))
   live = liveMaps().at(-1)!
 }
 /** To a pixel: what the script draws is rounded to one. */
@@ -56,8 +57,8 @@ describe('the life of a map', () => {
   it('waits 800 ms after the end of any other map, unless its page asks for another pause', async () => {
     const first = open(KvMap, here)
     await vi.waitFor(() => expect(liveMaps()).toHaveLength(1))
-    first.unmount()
     const start = performance.now()
+    first.unmount()
     const views = [{}, { createDelay: 300 }, { createCooldown: undefined }].map(more => open(KvMap, { ...here, ...more }))
     const born = await Promise.all(views.map(async ({ id }) => {
       while (!id()) await wait(5)
@@ -107,12 +108,12 @@ describe('the life of a map', () => {
     const ids = [short.id(), stays.id()]
     short.page.call('hide')
     stays.page.call('hide')
-    await wait(60)
+    await nextTick()
     short.page.call('show')
     await wait(250)
     expect([short.id(), stays.id()]).toEqual(ids)
     short.page.call('hide')
-    await vi.waitFor(() => expect([short.id(), stays.id()]).toEqual([undefined, ids[1]]), 1000)
+    await vi.waitFor(() => expect([short.id(), stays.id()]).toEqual([undefined, ids[1]]))
   })
 })
 

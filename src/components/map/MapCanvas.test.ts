@@ -17,7 +17,7 @@ it('offers a new try when the script can\'t be fetched', async () => {
 
   settings.map.script = script
   await again.click()
-  await vi.waitFor(() => expect(complete).toHaveBeenCalledOnce(), 5000)
+  await vi.waitFor(() => expect(complete).toHaveBeenCalledOnce())
   expect(again.query()).toBeNull()
   expect(root.querySelectorAll('canvas').length).toBeGreaterThan(0)
 

@@ -16,7 +16,7 @@ afterEach(() => {
 async function open(props: object) {
   let view: any
   mounted = mountOnPage(PlainMap, { ref: (found: any) => { view ??= found }, style: 'height: 500px', ...props })
-  await vi.waitFor(() => expect(view?.live).toBeTruthy(), 10_000)
+  await vi.waitFor(() => expect(view?.live).toBeTruthy())
   return { ...mounted, view, live: view.live as LiveMap }
 }
 const centre = (live: LiveMap) => [live.map.getCenter().lng, live.map.getCenter().lat].map(n => Number(n.toFixed(3)))

@@ -7,6 +7,7 @@ import { useAction } from '@/platform/lock'
 import { openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
+import { longPress } from '@/testing/longPress'
 import { stampLines } from './AssetsUtil'
 import MediaStrip from './MediaStrip.vue'
 import { useMediaStrip, type MediaStripState, type StripOptions } from './useMediaStrip'
@@ -42,11 +43,11 @@ test('each stamp lands on its own photo, also when another one goes meanwhile', 
   await button('添加图片').click()
   await expect.element(button('图片3')).toBeVisible()
   strip.remove(strip.items[1])
-  await vi.waitFor(() => expect(strip.items[1].stamped).toBeDefined(), 10_000)
+  await vi.waitFor(() => expect(strip.items[1].stamped).toBeDefined())
 
   await button('添加图片').click()
   await expect.element(button('添加图片')).not.toBeInTheDocument()
-  await vi.waitFor(() => expect(strip.items.slice(1).every(item => item.stamped)).toBe(true), 10_000)
+  await vi.waitFor(() => expect(strip.items.slice(1).every(item => item.stamped)).toBe(true))
   const sent = await strip.uploads()
   expect(sent.map(({ fileName }) => fileName)).toEqual(['b.jpg', 'c.jpg'])
   expect(await Promise.all(sent.map(({ base64Code }) => widthOf(base64Code)))).toEqual([500, 600])
@@ -59,7 +60,7 @@ test('a picture that can not be decoded holds up no other; names fit the content
   answerChooser([new File(['no picture'], 'a.heic', { type: 'image/heic' }), await pictureFile('b.webp', 1600, 1200, 'image/webp')])
   const strip = await show({ stamp: () => ['拍摄桩号: K12+300'] })
   await button('添加图片').click()
-  await vi.waitFor(() => expect(strip.items[1].stamped).toBeDefined(), 10_000)
+  await vi.waitFor(() => expect(strip.items[1].stamped).toBeDefined())
   const sent = await strip.uploads()
   expect(sent.map(({ fileName, base64Code }) => [fileName, atob(base64Code).slice(6, 10)])).toEqual([['a.heic', 'ture'], ['b.jpg', 'JFIF']])
   // The tile holds a small copy, the viewer gets the whole photo.
@@ -80,7 +81,7 @@ test('a photo without its stamp yet is sent smaller; a long press removes after 
   await button('添加图片').click()
   await expect.element(button('图片1')).toBeVisible()
   expect(await widthOf((await strip.uploads())[0].base64Code)).toBe(1440)
-  await button('图片1').click({ delay: 700 })
+  await longPress(button('图片1'))
   await expect.element(page.getByText('删除图片不可恢复，是否确认删除？')).toBeVisible()
   await page.getByText('删除', { exact: true }).click()
   await expect.element(button('图片1')).not.toBeInTheDocument()

@@ -5,6 +5,7 @@ import { useApplication } from '@/core/session'
 import { getNativeBridge } from '@/core/shell'
 import { goBack, openPage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
+import { longPress } from '@/testing/longPress'
 import { openRecorder } from './recorder'
 import RecordingCell from './RecordingCell.vue'
 
@@ -60,11 +61,11 @@ test('records with the microphone, plays, and hands over what was recorded', asy
 
 test('a long press asks to remove a recording and does not play it', async () => {
   const { cell } = await show({ medias: ['/a.mp3', '/b.mp3'] })
-  await button('播放录音1').click({ delay: 700 })
+  await longPress(button('播放录音1'))
   await page.getByText('取消', { exact: true }).click()
   await expect.element(button('播放录音2')).toBeVisible()
   for (const left of ['/b.mp3', null]) {
-    await button('播放录音1').click({ delay: 700 })
+    await longPress(button('播放录音1'))
     await page.getByText('删除', { exact: true }).click()
     await expect.poll(() => cell.getAudioURLs()).toBe(left)
   }
@@ -172,7 +173,7 @@ test('the recorder hands out the sound while it runs', async () => {
   const heard = vi.fn()
   const recorder = await openRecorder({ heard })
   recorder.start()
-  await vi.waitFor(() => expect(heard.mock.calls.length).toBeGreaterThan(2), 5000)
+  await vi.waitFor(() => expect(heard.mock.calls.length).toBeGreaterThan(2))
   recorder.close()
   const [blocks, power, sampleRate] = heard.mock.calls.at(-1)!
   expect(blocks.at(-1)).toBeInstanceOf(Int16Array)

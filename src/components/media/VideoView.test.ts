@@ -25,9 +25,9 @@ test.each(['drive.mp4', 'drive.m3u8', 'drive.flv', 'drive.live.ts'])('plays %s a
     ref: (instance: unknown) => { view = instance ?? view }, src: `${files}/${name}`, muted: true, controls: false as boolean | string,
     onLoadedmetadata: hear('loadedmetadata'), onPlay: hear('play'), onPause: hear('pause'), onError: hear('error'),
   })
-  await vi.waitFor(() => expect(video().videoWidth).toBe(480), 8000)
+  await vi.waitFor(() => expect(video().videoWidth).toBe(480))
   view.play()
-  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(0.2), 5000)
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(0.2))
   props.controls = 'play'
   await page.getByRole('button', { name: '暂停' }).click()
   await vi.waitFor(() => expect(told).toEqual(['loadedmetadata', 'play', 'pause']))

@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { nextTick } from 'vue'
 import type { MenuNode, WeatherCast } from '@/core/menus'
 import { registerInterceptor } from '@/core/request'
-import { answerNext } from '@/testing/client'
+import { answerNext, holdNext } from '@/testing/client'
 import { mountOnPage } from '@/testing/mountOnPage'
 import KvWeatherForecast from './KvWeatherForecast.vue'
 import NxFloatBtn from './NxFloatBtn.vue'
@@ -47,7 +47,8 @@ describe('the header', () => {
 
   test('turns white over 125 pixels; its weather can be opened only when there is some', async () => {
     const forecasts: { areaName: string }[] = []
-    await answerNext({ path: 'gaode/getWeather', delay: 500, body: { code: 200, data: { weatherData: { province: '澜江省', city: '云溪县', casts: [{ daytemp: '30', nighttemp: '9' }] } } } })
+    const weather = holdNext('gaode/getWeather')
+    await answerNext({ path: 'gaode/getWeather', body: { code: 200, data: { weatherData: { province: '澜江省', city: '云溪县', casts: [{ daytemp: '30', nighttemp: '9' }] } } } })
     const { props } = mountOnPage(VHomeTop, { scrollTop: 0, onShowWeatherForecast: (forecast: { areaName: string }) => forecasts.push(forecast) })
     const header = document.querySelector<HTMLElement>('.v-home-top')!
     expect(getComputedStyle(header).backgroundColor).toBe('rgba(255, 255, 255, 0)')
@@ -55,6 +56,7 @@ describe('the header', () => {
     await vi.waitFor(() => expect(getComputedStyle(header).backgroundColor).toBe('rgb(255, 255, 255)'))
     document.querySelector<HTMLElement>('.area')!.click()
     expect(forecasts).toEqual([])
+    await weather.release()
     await expect.element(page.getByText('9°-30°')).toBeVisible()
     await page.getByText('9°-30°').click()
     expect(forecasts).toMatchObject([{ areaName: '澜江省 云溪县' }])

@@ -3,7 +3,7 @@ import { page as screen } from 'vitest/browser'
 import { loginByAccount, registerInterceptor } from '@/core/request'
 import { useApplication } from '@/core/session'
 import { liveMaps, type LiveMap, type Position } from '@/platform/map'
-import { answerNext } from '@/testing/client'
+import { holdNext } from '@/testing/client'
 import { mountOnPage } from '@/testing/mountOnPage'
 import county from '../../../sandbox/county.json'
 import KvMapCluster from './KvMapCluster.vue'
@@ -29,7 +29,7 @@ async function open(props: object = {}, before: (view: any) => void = () => {}) 
   useApplication().mode = 'manual'
   registerInterceptor()
   before(view)
-  await vi.waitFor(() => expect(heard.mapComplete).toEqual(['地图加载完成']), 10_000)
+  await vi.waitFor(() => expect(heard.mapComplete).toEqual(['地图加载完成']))
   return { ...host, view, heard, live: liveMaps().at(-1)! }
 }
 const pictures = (root: Element) => [...root.querySelectorAll<HTMLImageElement>('.map-picture')].map(p => `${p.src.split('/').at(-1)} ${p.width}x${p.height}`)
@@ -146,7 +146,7 @@ it('shows the pile at the tapped place of a road, with the way there', async () 
   const window = () => root.querySelector('.map-window')
   const moves = heard.mapMove.length
   tapAt(live, root, at)
-  await vi.waitFor(() => expect(window()).toBeTruthy(), 5000)
+  await vi.waitFor(() => expect(window()).toBeTruthy())
   expect(window()!.textContent).toMatch(/^K8\d\d(\+\d{1,3})?导航$/)
   expect(heard.mapMove, 'the window leaves the map where it is').toHaveLength(moves)
 
@@ -163,10 +163,10 @@ it('shows the pile at the tapped place of a road, with the way there', async () 
   expect(window()).toBeNull()
 
   // An answer that comes when the road is no longer marked opens nothing.
-  await answerNext({ path: 'road-inspect/road/assign/pathCut/mapSearch', delay: 300 })
+  const search = holdNext('road-inspect/road/assign/pathCut/mapSearch')
   tapAt(live, root, at)
   view.restorePolyline()
-  await new Promise(done => setTimeout(done, 600))
+  await search.release()
   expect(window()).toBeNull()
 })
 
@@ -185,7 +185,7 @@ it('draws each ring of an area for itself, and asks the web service when the scr
 
   vi.spyOn(live.script.DistrictSearch.prototype as any, 'search').mockImplementation(() => {})
   view.drawAreaBoundaryByAreaName('云溪县')
-  await vi.waitFor(() => expect(lines()).toHaveLength(1), 4000)
+  await vi.waitFor(() => expect(lines()).toHaveLength(1))
   expect(view.addPolyline({ path: east })).toBe(lines()[0])
   view.addPolygon({ path: east })
   view.addPolygon({ path: east })

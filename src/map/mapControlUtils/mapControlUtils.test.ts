@@ -28,7 +28,7 @@ async function open(props: Record<string, any> = {}, control?: () => VNode) {
     control,
   })
   mounted.push(host)
-  await vi.waitFor(() => expect(heard.some(([name]) => name === 'map-loaded')).toBe(true), 10_000)
+  await vi.waitFor(() => expect(heard.some(([name]) => name === 'map-loaded')).toBe(true))
   await new Promise(done => setTimeout(done, 50))
   const told = (name: string) => heard.filter(([other]) => other === name).map(([, payload]) => payload)
   return { ...host, props: host.props as Record<string, any>, view, heard, told, live: liveMaps().at(-1) as LiveMap }

@@ -47,7 +47,7 @@ beforeEach(async () => {
 
 const sleep = (ms: number) => new Promise(done => setTimeout(done, ms))
 const map = async () => {
-  await vi.waitFor(() => expect(liveMaps().at(-1)?.complete).toBe(true), 8000)
+  await vi.waitFor(() => expect(liveMaps().at(-1)?.complete).toBe(true))
   return liveMaps().at(-1)!
 }
 const open = (url = picker) => openPage(url, { mapLocation })
@@ -74,7 +74,7 @@ test('starts where the device is, and answers with its place and address once th
   expect(asked).toHaveLength(0)
   locate.forEach(found => found())
   await shows('加载中...')
-  await vi.waitFor(() => expect(asked).toHaveLength(1), 3000)
+  await vi.waitFor(() => expect(asked).toHaveLength(1))
   asked[0].answer('云溪镇')
   await shows('云溪镇')
   await looksAt(device)
@@ -96,7 +96,7 @@ test('a marker of the opener wins over the position that comes after it, and onl
   channel.emit('marker', [{ id: 1, ...bridge, iconPath: '/static/icons/map/dituxianshi.png', width: 30, height: 30, title: '石塘一号桥' }])
   await map()
   locate.forEach(found => found())
-  await vi.waitFor(() => expect(asked.map(({ place }) => place)).toEqual(['118.6,24.85']), 3000)
+  await vi.waitFor(() => expect(asked.map(({ place }) => place)).toEqual(['118.6,24.85']))
   asked[0].answer('石塘镇')
   await shows('石塘镇')
   await expect.element(screen.getByRole('img', { name: '石塘一号桥' })).toBeInTheDocument()
@@ -169,7 +169,7 @@ test('a place without an address is not given that of another', async () => {
     const channel = await open(`${picker}?location=true`)
     channel.emit('location', { ...bridge, address: '旧地址' })
     await drag({ longitude: 118.62, latitude: 24.87 })
-    await vi.waitFor(() => expect(asked).toHaveLength(1), 3000)
+    await vi.waitFor(() => expect(asked).toHaveLength(1))
     if (answer === 'fail') asked[0].fail()
     if (answer === 'refuse') {
       asked[0].answer(null)
@@ -183,7 +183,7 @@ test('a place without an address is not given that of another', async () => {
       await vi.waitFor(() => expect(asked).toHaveLength(2))
       asked[1].fail()
     }
-    await vi.waitFor(() => expect(mapLocation, answer).toHaveBeenCalledExactlyOnceWith({ address: '', longitude: 118.62, latitude: 24.87 }), 2000)
+    await vi.waitFor(() => expect(mapLocation, answer).toHaveBeenCalledExactlyOnceWith({ address: '', longitude: 118.62, latitude: 24.87 }))
   }
 })
 
@@ -191,11 +191,11 @@ test('late answers change nothing: an older address, a position after a move, an
   await open()
   await drag(bridge)
   locate.forEach(found => found())
-  await vi.waitFor(() => expect(asked).toHaveLength(1), 3000)
+  await vi.waitFor(() => expect(asked).toHaveLength(1))
   expect(asked[0].place).toBe('118.6,24.85')
   await drag({ longitude: 118.62, latitude: 24.87 })
   asked[0].answer('旧地址')
-  await vi.waitFor(() => expect(asked).toHaveLength(2), 3000)
+  await vi.waitFor(() => expect(asked).toHaveLength(2))
   await shows('加载中...')
   asked[1].answer('新地址')
   await shows('新地址')
@@ -214,7 +214,7 @@ test('finds a place by its name near the last address; leaving the search change
   await open()
   await map()
   locate.forEach(found => found())
-  await vi.waitFor(() => expect(asked).toHaveLength(1), 3000)
+  await vi.waitFor(() => expect(asked).toHaveLength(1))
   asked[0].answer('临澜')
   await shows('临澜')
 
@@ -228,7 +228,7 @@ test('finds a place by its name near the last address; leaving the search change
   await box.fill('石塘一号桥')
   await screen.getByText('石塘镇石塘一号桥').click()
   expect(searches.map(({ search }) => search)).toEqual([`?keywords=${encodeURIComponent('石塘一号桥')}&key=&types=&city=${encodeURIComponent('临澜市')}&children=&offset=&page=&extensions=all`])
-  await vi.waitFor(() => expect(asked).toHaveLength(2), 3000)
+  await vi.waitFor(() => expect(asked).toHaveLength(2))
   await looksAt(asked[1].place.split(',').map(Number))
   asked[1].answer('石塘镇')
   await shows('石塘镇')

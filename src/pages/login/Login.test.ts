@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { useToken } from '@/core/session'
 import { addRoutes, openPages, replacePage } from '@/platform/pages'
-import { answerNext, openClient } from '@/testing/client'
+import { answerNext, holdNext, openClient } from '@/testing/client'
 
 // The home page, without what it loads.
 addRoutes([{ path: '/pages/home/Home', title: '首页', load: async () => ({ default: { render: () => '首页' } }) }])
@@ -26,11 +26,12 @@ test('signs in, tells refusals and no answer, and is sent once', async () => {
   await expect.element(page.getByText('登录失败')).toBeVisible()
 
   await password().fill('road-1234')
-  await answerNext({ path: 'admin/login', delay: 100 })
+  const login = holdNext('admin/login')
   const sent = vi.spyOn(window, 'fetch')
   await button().click()
   await expect.element(page.getByText('正在登录中...')).toBeVisible()
   document.querySelector('form')!.requestSubmit()
+  await login.release()
   // The message outlives both the mask and the page.
   await expect.element(page.getByText('登录成功')).toBeVisible()
   await vi.waitFor(() => expect(openPages()).toMatchObject([{ route: 'pages/home/Home' }]))

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { useApplication } from '@/core/session'
 import { goBack, openPage, openPages } from '@/platform/pages'
-import { answerNext, openClient } from '@/testing/client'
+import { answerNext, holdNext, openClient } from '@/testing/client'
 
 const shown = () => [...document.querySelectorAll('.page:not(.covered)')].at(-1)!
 const tilesOf = (selector: string) => [...shown().querySelectorAll(`${selector} .menu-tile .name`)].map(name => name.textContent)
@@ -58,10 +58,11 @@ describe('the newer workbench', () => {
     await openClient('county-1', '/pages/login/Splash')
     const own = JSON.stringify([{ id: 1, menuName: '甲' }])
     localStorage.setItem('home_menu', own)
-    await answerNext({ path: treeCall, delay: 1000 })
+    const tree = holdNext(treeCall)
     await openPage('/pages/workbench/WorkbenchEditApp')
     ;(button('保存').element() as HTMLElement).click()
     expect(localStorage.getItem('home_menu')).toBe(own)
+    await tree.release()
     await expect.element(button('保存')).toBeEnabled()
   })
 

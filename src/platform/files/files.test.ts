@@ -101,7 +101,7 @@ test('a PDF opens page by page and is drawn anew when it is enlarged', async () 
   await openDocument(`${files}/防汛通知.pdf`, { name: '防汛通知.pdf' })
   const first = page.getByRole('img', { name: '第1页' })
   const canvas = () => first.element().querySelector('canvas')!
-  await vi.waitFor(() => expect(canvas()).not.toBeNull(), 8000)
+  await vi.waitFor(() => expect(canvas()).not.toBeNull())
   expect(page.getByRole('img', { name: /第.页/ }).elements()).toHaveLength(3)
   // The document names a Chinese font without bringing it along.
   expect(ink(canvas())).toBeGreaterThan(1000)
@@ -113,7 +113,7 @@ test('a PDF opens page by page and is drawn anew when it is enlarged', async () 
     await new Promise(done => setTimeout(done, 50))
   }
   expect(first.element().clientWidth).toBe(750)
-  await vi.waitFor(() => expect(canvas().width).toBe(width * 2), 8000)
+  await vi.waitFor(() => expect(canvas().width).toBe(width * 2))
   await page.getByRole('button', { name: '关闭' }).click()
 })
 
@@ -129,7 +129,7 @@ test('the sound player tells what happens, and an end is no pause', async () => 
   expect(player.position).toBe(0)
   player.play()
   player.seek(player.duration - 0.1)
-  await vi.waitFor(() => expect(told).toEqual(['play', 'stop', 'play', 'ended']), 5000)
+  await vi.waitFor(() => expect(told).toEqual(['play', 'stop', 'play', 'ended']))
   player.src = `${files}/none`
   await vi.waitFor(() => expect(told.at(-1)).toBe('error'))
   player.destroy()

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { useAction } from '@/platform/lock'
@@ -54,12 +54,14 @@ test('a question with a text box stays open on an empty text', async () => {
   await page.getByRole('button', { name: '视频通话' }).click()
   expect(await chosen).toBe(1)
 
+  vi.setSystemTime(0)
+  onTestFinished(() => void vi.useRealTimers())
   const again = chooseAction(['拍照'])
   const beside = () => (document.querySelector('[role=dialog]')!.parentElement!).click()
   await expect.element(page.getByRole('button', { name: '拍照' })).toBeVisible()
   beside()
   await expect.element(page.getByRole('button', { name: '拍照' })).toBeVisible()
-  await new Promise(done => setTimeout(done, 400))
+  vi.setSystemTime(400)
   beside()
   expect(await again).toBe(-1)
 })

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, defineComponent, h, onMounted, onUnmounted, ref } from 'vue'
 import { decodeText } from './address'
 import PageHost from './PageHost.vue'
@@ -43,7 +43,7 @@ const Probe = defineComponent({
 })
 const late = (ms: number) => () => new Promise<{ default: typeof Probe }>(done => setTimeout(() => done({ default: Probe }), ms))
 
-const soon = (check: () => void) => vi.waitFor(check, { timeout: 3000, interval: 10 })
+const soon = (check: () => void) => vi.waitFor(check, { interval: 10 })
 const routes = () => openPages().map(page => page.route)
 const shown = () => [...document.querySelectorAll('.page:not(.covered) h1')].at(-1)?.textContent
 const agree = () => {
@@ -155,10 +155,14 @@ test('the back key pops, the forward key and a typed address open anew, unknown 
 
 test('the back key during a slow opening gives up that page and no other', async () => {
   await openPage('/t/List?name=a')
-  const slow = openPage('/t/Slow?name=slow')
-  await new Promise(done => setTimeout(done, 20))
+  let arrive!: (code: { default: typeof Probe }) => void
+  const code = new Promise<{ default: typeof Probe }>(done => arrive = done)
+  addRoutes([{ path: '/t/Held', title: '慢', load: () => code }])
+  const slow = openPage('/t/Held?name=slow')
+  await soon(() => expect(location.hash).toContain('/t/Held'))
   history.back()
   await slow
+  arrive({ default: Probe })
   await soon(agree)
   expect(routes()).toEqual(['t/First', 't/List'])
   // The key comes back to it.
@@ -220,7 +224,7 @@ test('taps on the way to another page open nothing, and two taps on an arrow clo
 })
 
 test('the second half of a double tap never reaches the page that the first half has opened', async () => {
-  doubleTap.soon = 350
+  doubleTap.soon = Infinity
   const heard = vi.fn()
   const tap = (clientX: number) => document.querySelector('.page:not(.covered) h1')!.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY: 50 }))
   document.addEventListener('click', heard)
@@ -233,6 +237,7 @@ test('the second half of a double tap never reaches the page that the first half
   tap(300)
   expect(heard).toHaveBeenCalledTimes(3)
   await goBack()
+  doubleTap.soon = 350
   await new Promise(done => setTimeout(done, 360))
   tap(300)
   expect(heard).toHaveBeenCalledTimes(4)
@@ -289,12 +294,19 @@ test('what a page started ends with it, and never closes another', async () => {
   await openPage('/t/List?name=form')
   const page: Page = topPage()!
   const late = vi.fn()
+  // Going back takes the browser as long as it likes: the page's clock stands still meanwhile.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
+  onTestFinished(() => void vi.useRealTimers())
   page.timeout(late, 30)
   page.interval(late, 10)
   page.debounce(late, 30)()
   const closed = page.backLater(60)
   await goBack()
-  await openPage('/t/List?name=other')
+  const other = openPage('/t/List?name=other')
+  await vi.advanceTimersByTimeAsync(5)
+  await other
+  await vi.advanceTimersByTimeAsync(100)
+  vi.useRealTimers()
   expect(await closed).toBe(true)
   expect(late).not.toHaveBeenCalled()
   expect(shown()).toBe('other')

@@ -4,7 +4,7 @@ import { defineComponent, h } from 'vue'
 import { getUserInfo } from '@/core/user'
 import { appBus } from '@/platform/bus'
 import { openPage, openPages } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { placeOf } from './sections'
 
 const Form = defineComponent({ setup: () => () => h('p', '照片上报') })
@@ -71,12 +71,12 @@ test('a load that failed is asked again and skips no page; rows of an old word n
   expect(new Set(texts()).size).toBe(40)
 
   const box = screen.getByPlaceholder('搜索路线编码')
-  await answerNext({ path: paths, delay: 900 })
+  const overtaken = holdNext(paths)
   await box.fill('G')
-  await new Promise(done => setTimeout(done, 700))
+  await overtaken.asked
   await box.fill('S218')
   await expect.poll(texts).toEqual(['S218省道218线'])
-  await new Promise(done => setTimeout(done, 500))
+  await overtaken.release()
   expect(texts()).toEqual(['S218省道218线'])
 
   await answerNext({ path: paths, status: 200, body: { code: 500, desc: '繁忙' } })
@@ -87,9 +87,10 @@ test('a load that failed is asked again and skips no page; rows of an old word n
 test('the assigned routes are fetched once and carry their sections', async () => {
   const before = (await calls()).length
   // A word typed before they are there counts when they come.
-  await answerNext({ path: assigned, delay: 600 })
+  const own = holdNext(assigned)
   await openPage('/pages/general/ChooseRoad?inspect=1&useRoadChildren=true')
   await screen.getByPlaceholder('搜索路线编码').fill('0')
+  await own.release()
   await expect.poll(() => rows().length).toBeGreaterThan(1)
   expect(texts().every(text => text.includes('0'))).toBe(true)
   await screen.getByPlaceholder('搜索路线编码').fill('')
