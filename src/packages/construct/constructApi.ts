@@ -1,0 +1,111 @@
+import { httpPost, type Page, type PageQuery } from '@/core/request'
+import type {
+  AreaCount, BuildProject, Fields, ProgressReport, ProjectBuildRecord, ProjectEarlyRecord, ProjectPlanRecord, StatQuery, StatShares, StatTotals,
+} from './records'
+
+interface ById { id: number }
+interface ByPlan { planId: number }
+
+const post = <Request, Data = unknown>(path: string) => (request: Request) => httpPost<Data>(path, request)
+/** Takes an id, bare or in a record, and sends it as `{ id }`. */
+const postId = (path: string) => (key: number | ById) => httpPost(path, { id: typeof key === 'object' ? key.id : key })
+
+/** The construction service. Its paths await the word of a real backend (see the README): each is written out, to be corrected here. */
+export const constructApi = {
+  // Ledger and libraries
+  getProjectPage: post<PageQuery, Page<BuildProject & ProjectPlanRecord>>('road-construct/getProjectPage'),
+  getProjectDetail: post<ById, BuildProject & ProjectPlanRecord | null>('road-construct/getProjectDetail'),
+  addProject: post<Fields>('road-construct/addProject'),
+  updateProject: post<Fields>('road-construct/updateProject'),
+  deleteProject: postId('road-construct/deleteProject'),
+  getProjectTypeOptions: post<{ typeOne: number; typeTwo: number | null }, string[]>('road-construct/getProjectTypeOptions'),
+  getProjectStateOptions: post<void, { name: string; states: number }[]>('road-construct/getProjectStateOptions'),
+  getProjectLabelOptions: post<void, string[]>('road-construct/getProjectLabelOptions'),
+  getProjectEarlyDetail: post<ById | ByPlan, ProjectEarlyRecord | null>('road-construct/getProjectEarlyDetail'),
+  getProjectBuildDetail: post<ById | ByPlan, ProjectBuildRecord | null>('road-construct/getProjectBuildDetail'),
+  updateProjectEarly: post<Fields>('road-construct/updateProjectEarly'),
+  updateProjectBuild: post<Fields>('road-construct/updateProjectBuild'),
+  getKeynoteTypeList: post<void, string[]>('road-construct/getKeynoteTypeList'),
+
+  // Progress reports
+  getLastProgress: post<ByPlan & { createTime?: string | null }, ProgressReport | null>('road-construct/getLastProgress'),
+  addProgressReport: post<Fields>('road-construct/addProgressReport'),
+  getProgressPage: post<PageQuery, Page<ProgressReport>>('road-construct/getProgressPage'),
+  getProjectNatureOptions: post<{ typeOne: number }, { name: string; typeTwo: number }[]>('road-construct/getProjectNatureOptions'),
+
+  // Statistics
+  getProjectStatTotals: post<StatQuery, StatTotals | null>('road-construct/getProjectStatTotals'),
+  getProjectStatByArea: post<StatQuery, AreaCount[] | null>('road-construct/getProjectStatByArea'),
+  getProjectStatByNature: post<StatQuery, StatShares | null>('road-construct/getProjectStatByNature'),
+  getProjectStatByStage: post<StatQuery, StatTotals | null>('road-construct/getProjectStatByStage'),
+
+  // Projects under construction and concealed works
+  getConstructTypes: post<void, { name: string; code: number | string }[]>('road-construct/getConstructTypes'),
+  addConstruct: post<Fields, { id: number; name: string }>('road-construct/addConstruct'),
+  getConstructList: post<void, { id: number; name: string }[]>('road-construct/getConstructList'),
+  getConcealmentPage: post<PageQuery, Page<Fields>>('road-construct/getConcealmentPage'),
+  addConcealment: post<Fields>('road-construct/addConcealment'),
+
+  // Unit logs and monthly reports
+  getFillProjectList: post<void, Fields[]>('road-construct/getFillProjectList'),
+  getFillCounts: post<void, StatTotals>('road-construct/getFillCounts'),
+  getFillUnitType: post<void, string>('road-construct/getFillUnitType'),
+  getFillLogCounts: post<{ areaid?: number; proId: number }, (StatTotals & { type: string })[]>('road-construct/getFillLogCounts'),
+  getSafetyLogPage: post<PageQuery, Page<Fields>>('road-construct/getSafetyLogPage'),
+  getSafetyLogDetail: post<ById, Fields>('road-construct/getSafetyLogDetail'),
+  addSafetyLog: post<Fields>('road-construct/addSafetyLog'),
+  updateSafetyLog: post<Fields>('road-construct/updateSafetyLog'),
+  getProtectLogPage: post<PageQuery, Page<Fields>>('road-construct/getProtectLogPage'),
+  getProtectLogDetail: post<ById, Fields>('road-construct/getProtectLogDetail'),
+  addProtectLog: post<Fields>('road-construct/addProtectLog'),
+  updateProtectLog: post<Fields>('road-construct/updateProtectLog'),
+  getQualityLogPage: post<PageQuery, Page<Fields>>('road-construct/getQualityLogPage'),
+  getQualityLogDetail: post<ById, Fields>('road-construct/getQualityLogDetail'),
+  addQualityLog: post<Fields>('road-construct/addQualityLog'),
+  updateQualityLog: post<Fields>('road-construct/updateQualityLog'),
+  getMonthReportPage: post<PageQuery, Page<Fields>>('road-construct/getMonthReportPage'),
+  getMonthReportDetail: post<ById, Fields>('road-construct/getMonthReportDetail'),
+  addMonthReport: post<Fields>('road-construct/addMonthReport'),
+  updateMonthReport: post<Fields>('road-construct/updateMonthReport'),
+
+  // Leader supervision, funding and titled records
+  getEnsureLeadPage: post<PageQuery, Page<Fields>>('road-construct/getEnsureLeadPage'),
+  addEnsureLead: post<Fields>('road-construct/addEnsureLead'),
+  updateEnsureLead: post<Fields>('road-construct/updateEnsureLead'),
+  deleteEnsureLead: postId('road-construct/deleteEnsureLead'),
+  getEnsureFundPage: post<PageQuery, Page<Fields>>('road-construct/getEnsureFundPage'),
+  addEnsureFund: post<Fields>('road-construct/addEnsureFund'),
+  updateEnsureFund: post<Fields>('road-construct/updateEnsureFund'),
+  deleteEnsureFund: postId('road-construct/deleteEnsureFund'),
+  getEnsureTitledPage: post<PageQuery, Page<Fields>>('road-construct/getEnsureTitledPage'),
+  addEnsureTitled: post<Fields>('road-construct/addEnsureTitled'),
+  updateEnsureTitled: post<Fields>('road-construct/updateEnsureTitled'),
+  deleteEnsureTitled: postId('road-construct/deleteEnsureTitled'),
+
+  // Key projects
+  getKeynotePage: post<PageQuery, Page<Fields>>('road-construct/getKeynotePage'),
+  addKeynote: post<Fields>('road-construct/addKeynote'),
+  updateKeynote: post<Fields>('road-construct/updateKeynote'),
+  deleteKeynote: postId('road-construct/deleteKeynote'),
+  getKeynoteProjectList: post<{ typeTwo: number; areaid: string }, (ProjectPlanRecord & ProjectEarlyRecord & ProjectBuildRecord)[]>('road-construct/getKeynoteProjectList'),
+
+  // Maintenance works
+  getMaintainWorkPage: post<PageQuery, Page<Fields>>('road-construct/getMaintainWorkPage'),
+  addMaintainWork: post<Fields>('road-construct/addMaintainWork'),
+
+  // Quality and safety inspections
+  getSafetyCheckPage: post<PageQuery, Page<Fields>>('road-construct/getSafetyCheckPage'),
+  addSafetyCheck: post<Fields>('road-construct/addSafetyCheck'),
+  updateSafetyCheck: post<Fields>('road-construct/updateSafetyCheck'),
+  deleteSafetyCheck: postId('road-construct/deleteSafetyCheck'),
+  getProjectNatures: post<void, { typeTwo: number; typeTwoName: string }[]>('road-construct/getProjectNatures'),
+  getProjectsByNature: post<{ areaid?: number; typeTwo: number }, { id: number; projectName: string }[]>('road-construct/getProjectsByNature'),
+
+  // Supervision visits
+  getSupervisionVisitPage: post<PageQuery, Page<Fields>>('road-construct/getSupervisionVisitPage'),
+  saveSupervisionVisit: post<Fields>('road-construct/saveSupervisionVisit'),
+  deleteSupervisionVisit: post<{ ids: number[] }>('road-construct/deleteSupervisionVisit'),
+  getSupervisionLevels: post<void, string[]>('road-construct/getSupervisionLevels'),
+  getDispatchPersons: post<void, { userId: number; displayName: string }[]>('road-construct/getDispatchPersons'),
+  dispatchSupervisionVisit: post<{ ids: number; userId: number }>('road-construct/dispatchSupervisionVisit'),
+}
