@@ -12,7 +12,7 @@ export const progressFields = (keys: ProgressKeys): Field[] => [
   required(prompted({ type: 1, label: '进度月份', key: 'createMonth', datetype: 'year-month', format: 'YYYY年MM月' })),
   required(longText('形象进度', keys.words, 1000, '请输入本月形象进度')),
   required(prompted(amount('已完成投资', keys.done))),
-  figure('投资进度(已完成投资/预算投资)', keys.share, '%', { ...workedOut, preset: '0' }),
+  figure('投资进度(已完成投资/预算投资)', keys.share, '%', { ...workedOut, preset: '0', labelCss: { maxWidth: '70%' } }),
   prompted(amount('已到位资金', keys.received)),
   prompted(amount('已拨款资金', keys.paid)),
 ]
