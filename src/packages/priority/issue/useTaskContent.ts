@@ -1,0 +1,63 @@
+import { reactive, watchEffect } from 'vue'
+import type { ChecklistRow, ReceiptsRow, TabsRow } from '@/components/detail/types'
+import { sameCode } from '@/core/text/codes'
+import { getUserInfo } from '@/core/user'
+import { latestOnly } from '@/platform/latest'
+import { rowsIfAny } from '../answers'
+import { checklistTabs, type ItemTypes } from '../checkItems'
+import type { Edition } from '../editions'
+import { codesIn, kindOf, kindsIn, type Kind } from '../kinds'
+import type { SpecialTask } from '../records'
+import { receiptsOf } from '../tasks'
+import type { ItemsByKind } from './editModel'
+
+/** What a task's detail loads beyond the list's row, its receipts and check items, and the rows that show them. `task` is reactive. */
+export function useTaskContent({ api, taskType, inspectType, itemsOf }: Edition, task: SpecialTask) {
+  const { areaid } = getUserInfo()
+  const ownKinds = kindsIn(task.zdType)
+  const types = reactive<ItemTypes>({ modelTypes: [], stages: [] })
+  const items = reactive<ItemsByKind>({})
+  let hasReceipts = false
+
+  const latest = latestOnly()
+  async function loadReceipts() {
+    const areas = await latest(rowsIfAny(api.getTaskDetailNew({ id: task.id, areaid })))
+    if (!areas) return
+    task.areaObList = areas
+    hasReceipts = true
+  }
+
+  async function loadItems({ code, key }: Kind) {
+    const entries = await rowsIfAny(api.getModelConfig({ wordNo: code, taskStatus: null, taskType, areaid, taskId: task.id }))
+    if (entries) items[key] = entries.flatMap(entry => entry ? itemsOf(entry) : [])
+  }
+
+  const isWhole = () => hasReceipts && ownKinds.every(({ key }) => items[key])
+  const loadMissing = () => Promise.all([...ownKinds.filter(({ key }) => !items[key]).map(loadItems), hasReceipts || loadReceipts()])
+
+  void rowsIfAny(api.getInspectType({ type: 1 })).then((rows) => { types.stages = rows ?? [] })
+  void rowsIfAny(api.getDbModelType({ wordNo: 1, areaid, taskId: task.id, inspectType })).then((rows) => { types.modelTypes = rows ?? [] })
+  void loadMissing()
+
+  const receipts = reactive<ReceiptsRow>({ type: 20, label: '任务接收情况' })
+  watchEffect(() => { receipts.children = receiptsOf(task.areaObList) })
+
+  const codes = codesIn(task.zdType)
+  const tabs: TabsRow = reactive<TabsRow>({
+    type: 17,
+    label: '任务类型',
+    hidden: !codes.length,
+    value: codes[0],
+    tabs: codes.map(code => ({ name: kindOf(code)?.name ?? '-', busType: code })),
+    changeFun: (_, { busType }) => { tabs.value = busType },
+  })
+
+  const checklists = ownKinds.map((kind) => {
+    const row = reactive<ChecklistRow>({ type: 18, isReadOnly: true })
+    watchEffect(() => Object.assign(row, checklistTabs(kind, types), { inspectData: items[kind.key] ?? [] }))
+    watchEffect(() => { row.hidden = !sameCode(tabs.value, kind.code) })
+    return row
+  })
+
+  return { rows: [receipts, tabs, ...checklists], items, isWhole, loadMissing, loadReceipts }
+}
