@@ -3,6 +3,7 @@ import { page as screen } from 'vitest/browser'
 import { h, nextTick, type Component } from 'vue'
 import type { PageQuery } from '@/core/request'
 import { mountOnPage } from '@/testing/mountOnPage'
+import { pull } from '@/testing/pull'
 import { readAnswer } from './answer'
 import PagedList from './PagedList.vue'
 import type { RowsLoad } from './usePagedRows'
@@ -206,15 +207,3 @@ test('reloads while its page is covered or its tab hidden', async () => {
   await expect.poll(() => names().length).toBeGreaterThan(4)
   expect(query.mock.calls[0][0].pageNo).toBe(1)
 })
-
-async function pull(area: HTMLElement, by: number) {
-  const target = area.querySelector('.van-pull-refresh__track')!.firstElementChild!
-  const send = (type: string, y: number) => {
-    const touch = new Touch({ identifier: 1, target, clientX: 100, clientY: 100 + y })
-    target.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: type === 'touchend' ? [] : [touch], changedTouches: [touch] }))
-  }
-  send('touchstart', 0)
-  for (let y = 20; y <= by; y += 20) send('touchmove', y)
-  await nextTick()
-  send('touchend', by)
-}

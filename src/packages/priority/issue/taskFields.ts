@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { AddDescriptor, TapField } from '@/components/form/types'
+import { pathsOf } from '@/components/media/entries'
 import { formatNow } from '@/core/text/TimeUtil'
 import type { LowArea } from '../records'
 import type { EditModel } from './editModel'
@@ -33,5 +34,6 @@ export const taskFields = (areas: LowArea[], edited: EditModel | null, choose: A
   },
   { type: 4, label: '任务描述', placeholder: '请输入任务描述', rkey: 'taskDescribe', maxlength: 200, value: edited?.taskDesc },
   { type: 8, label: '图片', value: edited?.data.picUrl, rkeyFun: ({ picUrl, files }) => ({ picUrl, picList: files }) },
-  { type: 16, label: '文件', value: edited?.data.fileUrl, rkeyFun: ({ fileUrl, files }) => ({ fileUrl, fileList: files }) },
+  // As `files`: in `value` a comma in a file's name would cut its path in two.
+  { type: 16, label: '文件', files: pathsOf(edited?.data.fileUrl), showEmpty: !!edited, rkeyFun: ({ fileUrl, files }) => ({ fileUrl, fileList: files }) },
 ]

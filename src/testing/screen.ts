@@ -1,0 +1,22 @@
+import { expect } from 'vitest'
+import { page, type Locator } from 'vitest/browser'
+import { shownToast } from '@/platform/messages/messages'
+import { topPage } from '@/platform/pages'
+
+export const root = () => topPage()!.root.value!
+/** The page that is shown now; the covered ones hold the same texts. */
+export const top = () => page.getByTestId(root().dataset.testid = topPage()!.id)
+export const shows = (title: string) => expect.poll(() => topPage()?.root.value && topPage()!.title.value).toBe(title)
+export const says = (text: string) => expect.poll(() => shownToast.value?.text).toBe(text)
+
+export const button = (name: string, within: Locator = top()) => within.getByRole('button', { name, exact: true })
+export const tab = (name: string) => top().getByRole('tab', { name })
+export const cell = (label: string) => top().getByRole('button', { name: label })
+export const confirm = () => button('确定', page.getByRole('alertdialog')).click()
+
+export const cards = () => top().getByRole('article')
+export const card = (text: string) => cards().filter({ hasText: text }).first()
+/** The list has its answer. */
+export const settled = () => expect.poll(() => !root().querySelector('.scroller[aria-busy=true]') && cards().elements().length).toBeTruthy()
+
+export const barButtons = () => [...root().querySelectorAll('footer:not(article *) button')].map(action => action.textContent!.trim())
