@@ -1,0 +1,38 @@
+import { sendLock } from '@/platform/lock'
+import { ask, toast } from '@/platform/messages'
+import { usePage } from '@/platform/pages'
+import { isOnItsWay, isStored, removeOfflinePatrol, submitOfflinePatrol, type OfflinePatrol } from './patrolOffline'
+
+/**
+ * "删除" and "提交" of a waiting patrol. `noun` is what the questions call it; `left` hears that the entry is no longer in the store.
+ * No mask covers a submission: on a poor line the other patrols stay within reach.
+ */
+export function useOfflineActions(noun: string, left: () => unknown) {
+  const { once } = sendLock(usePage())
+
+  async function confirmed(verb: string, entry: OfflinePatrol) {
+    if (isOnItsWay(entry)) return false
+    const answer = await once(() => ask({ title: '提示', text: `确认${verb}该${noun}吗？` }))
+    return answer === 'confirm'
+  }
+
+  async function remove(entry: OfflinePatrol) {
+    if (!await confirmed('删除', entry) || isOnItsWay(entry)) return
+    if (!removeOfflinePatrol(entry)) return toast('删除失败')
+    toast('删除成功', { icon: 'success' })
+    left()
+  }
+
+  async function submit(entry: OfflinePatrol) {
+    if (!await confirmed('提交', entry) || isOnItsWay(entry)) return
+    if (!isStored(entry)) return void left()
+    const { success, message } = await submitOfflinePatrol(entry).catch((fault) => {
+      console.warn('巡查提交异常', fault)
+      return { success: false, message: '网络异常' }
+    })
+    toast(message, { icon: success ? 'success' : undefined })
+    if (success) left()
+  }
+
+  return { remove, submit }
+}
