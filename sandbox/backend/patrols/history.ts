@@ -18,12 +18,14 @@ const manners: Manner[] = ['whole', 'whole', 'fast', 'whole', 'whole', 'astray',
 const doneBy = ({ id, name }: Person, startTime: number) =>
   ({ id: 0, adminUserId: id, userName: name, intellDictIds: id === CONTRACTOR ? '33' : '5', detailType: shiftAt(startTime), startTime })
 
-function drive(person: Person, sections: SectionRecord[], startTime: number, dice: number): RoadPatrol {
+/** Sections of one route; those of others that lie between them are driven through and count for nothing. */
+function drive(world: World, person: Person, sections: SectionRecord[], startTime: number, dice: number): RoadPatrol {
   const track: Fix[] = []
-  const passages = sections.map((section, i) => {
+  const way = sectionsOf(world).filter(({ id, rdPathCode }) => rdPathCode === sections[0].rdPathCode && id >= sections[0].id && id <= sections.at(-1)!.id)
+  const passages = way.flatMap((section, i) => {
     const fixes = driveOver(section, track.at(-1)?.time ?? startTime, manners[(dice + i) % manners.length])
     track.push(...fixes)
-    return passageOver(section, fixes)
+    return sections.includes(section) ? [passageOver(section, fixes)] : []
   })
   const endTime = track.at(-1)!.time
   return {
@@ -56,7 +58,7 @@ const visits = (world: World, route: string, seed: number) => periodsOf(world, r
 const rounds = (world: World, person: Person, sections: SectionRecord[]) => byRoute(sections).flatMap((route, place) =>
   visits(world, route[0].rdPathCode, person.id + place * 3)
     .filter(({ ago }) => ago || place % 3)
-    .map(({ startTime, dice }) => drive(person, route, startTime, dice)))
+    .map(({ startTime, dice }) => drive(world, person, route, startTime, dice)))
 
 /** Of four structures, one is still to be checked, and one was missed in the last period too. */
 const checks = (world: World, person: Person, sections: SectionRecord[]) => structureKinds.flatMap(kind => structuresOf(world, kind)
@@ -69,7 +71,7 @@ const checks = (world: World, person: Person, sections: SectionRecord[]) => stru
 const withEvents = (world: World) => flowEventsOf(world).flatMap(({ id, subCode, createTime, detailList: [report] }) => {
   const person = peopleOf(world).find(({ id }) => id === report?.fromUserId)
   const section = sectionsOf(world).find(({ code }) => code === subCode)
-  return person && section && createTime < Date.now() - HOUR ? [{ ...drive(person, [section], createTime - 120_000, 0), eventIds: String(id) }] : []
+  return person && section && createTime < Date.now() - HOUR ? [{ ...drive(world, person, [section], createTime - 120_000, 0), eventIds: String(id) }] : []
 })
 
 /** Road patrols and structure checks, the newest first; they begin with two months of every patroller. */

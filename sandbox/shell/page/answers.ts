@@ -1,5 +1,6 @@
 import { settings } from '../../../src/settings.ts'
 import { position } from './drive'
+import { patrolPosition, showPatrol } from './patrol'
 import { back, close, loginMessage, notice, open, phone, start, STATUS_BAR, store, switches } from './phone'
 
 /** What would close or change the calling page happens after its call has returned. */
@@ -14,6 +15,9 @@ const readAsDataURL = (file: Blob) => new Promise<string>((done) => {
 })
 
 let recordingSince = 0
+
+/** The patrol screen, as each of the three shells names it. */
+const patrolPaths = ['newPatrol/ui/patrol/PatrolMapActivity', '/patrol/patrol/PatrolMapActivity', 'nxcity://home/track']
 
 /** Opens a feature as the shell does: in a web view of its own, which knows the menu entry by its name and code. */
 function openFeature({ menu }: { menu: Record<string, any> }) {
@@ -56,7 +60,7 @@ async function relay({ url, method, params, token }: { url: string; method: stri
 /** What the shell does and answers, by message type. */
 const answers: Record<string, (data: any) => unknown> = {
   [settings.shell.loginData.type]: () => loginMessage(),
-  [settings.shell.location.type]: async () => ({ type: 'LOCATION_DATA', data: await position() }),
+  [settings.shell.location.type]: async () => ({ type: 'LOCATION_DATA', data: patrolPosition() ?? await position() }),
   [settings.shell.closePage.type]: () => soon(close),
   [settings.shell.event.type]: say(({ uid }) => `已记录事件 ${uid}`),
   [settings.shell.record.type]: say(({ uid }) => `已记录巡查 ${uid}`),
@@ -66,7 +70,7 @@ const answers: Record<string, (data: any) => unknown> = {
 
   OPEN_WEB: ({ url, isHiddenStatusBarH }) => soon(() => open(url, isHiddenStatusBarH)),
   H5_HOME_MENU_CLICK: data => soon(() => openFeature(data)),
-  OPEN_APP_PAGE: say(({ path }) => `打开原生页面 ${path || '（无）'}`),
+  OPEN_APP_PAGE: ({ path, data }) => patrolPaths.includes(path) ? soon(() => showPatrol(data?.patrolMenu)) : notice(`打开原生页面 ${path || '（无）'}`),
   START_NOSUBMIT_PAGE: say(() => '打开未上报界面'),
   WEB_BACKWARD: () => soon(back),
   CLOSE_WEBVIEW: () => soon(close),

@@ -22,7 +22,7 @@ interface Section { id: number; mapAxis: string }
 const lines = new Map<string, Point[]>()
 
 /** The route from the user's first section on, to its end and back again. */
-async function firstRoute(): Promise<Point[]> {
+export async function firstRoute(): Promise<Point[]> {
   const ask = async (path: string, body: object = {}) =>
     (await (await fetch(`${backend()}${path}?authKey=${phone.loginData?.authKey}`, { method: 'POST', body: JSON.stringify(body) })).json()).data
   const [route]: { code: string; childSection: Section[] }[] = await ask('road-inspect/road/path/getPathsAndSections') ?? []
@@ -32,7 +32,7 @@ async function firstRoute(): Promise<Point[]> {
   return [...line, ...[...line].reverse()]
 }
 
-function pointAfter(line: Point[], driven: number): Point | undefined {
+export function pointAfter(line: Point[], driven: number): Point | undefined {
   const steps = line.slice(1).map((point, i) => metres(line[i], point))
   let left = driven % steps.reduce((sum, step) => sum + step, 0)
   for (const [i, step] of steps.entries()) {

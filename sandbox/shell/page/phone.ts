@@ -1,4 +1,4 @@
-import { markRaw, reactive } from 'vue'
+import { markRaw, reactive, watch } from 'vue'
 import { openStore } from './store'
 
 /** The client's window, as far as the bridge reaches into it. */
@@ -11,6 +11,8 @@ export interface WebView {
   outside: boolean
   /** The page lies under the status bar and leaves room for it itself. */
   covers: boolean
+  /** No web view at all: the shell's own patrol screen stands in the stack. */
+  patrol?: boolean
   client?: Client
   /** Pushes that came before the client could hear them. */
   waiting: string[] | null
@@ -81,6 +83,23 @@ export function open(url: string, covers = false) {
   phone.views.push({ id: ++made, address, outside, covers: !outside && (covers || phone.mode !== 'androidh5'), waiting: [] })
 }
 
+export function openPatrolScreen() {
+  if (!phone.views.at(-1)?.patrol) phone.views.push({ id: ++made, address: '', outside: false, covers: true, patrol: true, waiting: [] })
+}
+
+const topId = () => phone.views.at(-1)?.id
+
+/** A covered web view is a hidden document, and hears when that begins and ends. */
+function hideWhileCovered({ document }: Client, id: number) {
+  Object.defineProperties(document, {
+    hidden: { get: () => id !== topId() || window.document.hidden },
+    visibilityState: { get: () => document.hidden ? 'hidden' : 'visible' },
+  })
+}
+watch(topId, (shown, before) => {
+  for (const { id, client } of phone.views) if (id === shown || id === before) client?.document.dispatchEvent(new client.Event('visibilitychange'))
+}, { flush: 'post' })
+
 /** The last web view stays: it is the app's own home. */
 export function close() {
   if (phone.views.length > 1) phone.views.pop()
@@ -125,6 +144,7 @@ export function connect(client: Client, answer: Answer) {
   view.client = markRaw(client)
   view.waiting = []
   obeyNetworkSwitch(client)
+  hideWhileCovered(client, id)
   if (phone.mode !== 'androidh5') client.document.documentElement.style.setProperty('--status-bar', `${STATUS_BAR}px`)
 
   const own: Record<string, () => void> = {

@@ -6,14 +6,14 @@ import type {
 /** Rows under one of these names. */
 type Rows<Row, Name extends string> = Partial<Record<Name, Row[] | null>>
 
-interface CompletionQuery { userId: Value; inspectType: Value; detailType?: Value; sectionType?: Value }
+interface CompletionQuery { userId?: Value; inspectType: Value; detailType?: Value; sectionType?: Value }
 
 const patrol = 'road-inspect/patrol'
 
 /** Daily patrols of roads, and the daily checks of bridges, culverts and tunnels. */
 export const PatrolApi = {
   userCompleteInfo: (query: CompletionQuery) => httpPost<Completion | null>(`${patrol}/dashboard/userCompleteInfo`, query),
-  sectionTypeBreakdown: (query: { userId: Value }) => httpPost<SectionTypeTag[] | null>(`${patrol}/dashboard/sectionTypeBreakdown`, query),
+  sectionTypeBreakdown: (query: { userId?: Value }) => httpPost<SectionTypeTag[] | null>(`${patrol}/dashboard/sectionTypeBreakdown`, query),
   sectionRecords: (query: PageQuery) =>
     httpPost<SectionRecord[] | Rows<SectionRecord, 'recordList' | 'list' | 'rows'> | null>(`${patrol}/sectionRecords`, query),
   getPatrolList: (query: PageQuery) => httpPost<Rows<RoadPatrol & StructureCheck, 'list' | 'rows'> | null>(`${patrol}/list`, query),
