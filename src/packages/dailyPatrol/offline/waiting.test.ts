@@ -65,7 +65,7 @@ test('while the second is on its way, the first is deleted and the shell adds a 
 
   await card(2).getByText('开始时间').click()
   await shownPage('PatrolNoSubmitInfoPage')
-  await expect.element(page.getByRole('contentinfo').getByRole('button', { name: '提交' })).toBeDisabled()
+  await expect.element(button('提交')).toBeDisabled()
   await relaunch('/pages/other/Other')
   release()
 
@@ -145,7 +145,7 @@ test('a text that is no JSON is an empty list, and is not written over', async (
 test('the detail submits a patrol without a track and ends on the list; a key that finds nothing offers nothing', async () => {
   const { stored } = await start([patrol(1), { id: 15, saveTime: 20, distance: 2000 }])
   expect(loadOfflinePatrols().map(({ offlineKey }) => offlineKey)).toEqual(['___0', '15_20__1'])
-  const submit = page.getByRole('contentinfo').getByRole('button', { name: '提交' })
+  const submit = button('提交')
   await card(2).getByText('开始时间').click()
   await expect.element(page.getByText('暂无轨迹数据')).toBeVisible()
   await confirm(submit, '确认提交该未提交巡查吗？')
