@@ -38,6 +38,8 @@ export interface Settings {
   }
   /** The county's two hosts: "snv" signs everybody in with one shared account, "mrc" knows its users. */
   county: { backend: string; snvKit: string; snvAccount: string; mrcKit: string }
+  /** The county edition of the public's reports: the area that its pages stand on, and the identity under which all of them are filed. */
+  countyReports: { areaid: number; areaName: string; openid: string }
   /** The map service: its script with the deployment's key (without one the script at `script` serves), and its look-ups at `rest`, which ends in "/". */
   map: {
     key: string
@@ -104,6 +106,11 @@ export const settings: Settings = {
     snvKit: env.VITE_SNV_KIT ?? '',
     snvAccount: env.VITE_SNV_ACCOUNT ?? '',
     mrcKit: env.VITE_MRC_KIT ?? '',
+  },
+  countyReports: {
+    areaid: Number(env.VITE_COUNTY_AREA ?? 990123),
+    areaName: env.VITE_COUNTY_AREA_NAME ?? '云溪县',
+    openid: env.VITE_COUNTY_OPENID ?? 'county-reporter',
   },
   map: {
     key: env.VITE_MAP_KEY ?? '',

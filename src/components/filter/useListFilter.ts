@@ -22,24 +22,29 @@ export interface KeyedOptions extends FilterOptionGroup {
   values: readonly unknown[]
 }
 
+/** A month, "YYYY-MM", sent under its key while it is chosen. */
+export interface KeyedMonth { title: string; key: string; value?: string }
+
 export interface ListFilter {
   word: string
   /** Absent until the user has chosen one. */
   area?: P2VArea
   groups: KeyedOptions[]
   ranges: DayRange[]
+  month?: KeyedMonth
 }
 
-/** What a filter asks for at one moment; `keys` holds its chosen options and days. */
+/** What a filter asks for at one moment; `keys` holds its chosen options, days and month. */
 export interface ListChoice { word: string; area?: P2VArea; keys: Record<string, unknown> }
 
-function keysOf({ groups, ranges }: ListFilter) {
+function keysOf({ groups, ranges, month }: ListFilter) {
   const keys: ListChoice['keys'] = {}
   for (const { key, index, values } of groups) if (index >= 0) keys[key] = values[index]
   for (const { keys: [from, to], plain, start, end } of ranges) {
     if (start) keys[from] = plain ? start : `${start} 00:00:00`
     if (end) keys[to] = plain ? end : `${end} 23:59:59`
   }
+  if (month?.value) keys[month.key] = month.value
   return keys
 }
 
@@ -49,8 +54,8 @@ function keysOf({ groups, ranges }: ListFilter) {
  *   const { filter, paged } = useListFilter({ ranges: [{ title: '日期', keys: ['startTime', 'endTime'] }] })
  *   const query = paged((page, { word, keys }) => NewsApi.page({ ...page, title: word, ...keys }))
  */
-export function useListFilter({ groups = [], ranges = [] }: Partial<Pick<ListFilter, 'groups' | 'ranges'>> = {}) {
-  const filter: ListFilter = reactive({ word: '', groups, ranges })
+export function useListFilter({ groups = [], ranges = [], month }: Partial<Pick<ListFilter, 'groups' | 'ranges' | 'month'>> = {}) {
+  const filter: ListFilter = reactive({ word: '', groups, ranges, month })
 
   /** Further pages keep the choice of the first: a day picked meanwhile would skip or double rows. */
   function paged<Rows>(ask: (page: PageQuery, choice: ListChoice) => Rows) {

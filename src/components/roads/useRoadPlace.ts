@@ -27,6 +27,8 @@ export interface RoadPlaceValues<S> extends MapPoint {
 export interface RoadPlaceRules<S> {
   /** The pile of a point on a section: `pileOnRoute`, `pileOnSection`, or the page's own. */
   pileAt: (point: MapPoint, section: S) => Promise<ApiResponse<Pile | null | undefined>>
+  /** The two input boxes of that pile, where they are not those of its text; nothing leaves them as they are. */
+  boxesOf?: (pile: Pile | null | undefined) => { km: string; metres: string } | undefined
   /** The section nearest to a point ("longitude,latitude"); in the user's own area when left out. */
   nearest?: (mapAxis: string) => Promise<ApiResponse<S | null | undefined>>
   /** Hears that the server names no nearest section. */
@@ -45,6 +47,9 @@ export function pileBoxes(pile: string) {
   return km === undefined ? undefined : { km, metres }
 }
 
+/** A place picked without a network has no address. */
+export const addressOf = ({ address, longitude, latitude }: PickedPlace) => address || joinLngLat(longitude, latitude)
+
 const nearestInOwnArea = (mapAxis: string) => RoadAPI.getNearestSection(mapAxis, getUserInfo().areaid)
 
 /**
@@ -58,7 +63,7 @@ const nearestInOwnArea = (mapAxis: string) => RoadAPI.getNearestSection(mapAxis,
  * What the user has picked or typed is never replaced by a late answer, and a failed look-up changes nothing.
  */
 export function useRoadPlace<S extends { townName?: string | null } = RoadSection>(rules: RoadPlaceRules<S>) {
-  const { pileAt, refused, nearest = nearestInOwnArea as unknown as NonNullable<typeof rules.nearest> } = rules
+  const { pileAt, boxesOf, refused, nearest = nearestInOwnArea as unknown as NonNullable<typeof rules.nearest> } = rules
   const page = usePage()
   const values = shallowReactive<RoadPlaceValues<S>>({
     address: '', latitude: 0, longitude: 0, section: null, town: '', pile: '', km: '', metres: '',
@@ -71,9 +76,8 @@ export function useRoadPlace<S extends { townName?: string | null } = RoadSectio
   const lookUp = <T>(step: keyof typeof latest, asked: Promise<T>) =>
     page.alive(latest[step](asked)).catch(fault => void console.warn('位置查询失败', step, fault))
 
-  function setPlace({ address, longitude, latitude }: PickedPlace) {
-    // A place picked without a network has no address.
-    Object.assign(values, { longitude, latitude, address: address || joinLngLat(longitude, latitude) })
+  function setPlace(place: PickedPlace) {
+    Object.assign(values, { longitude: place.longitude, latitude: place.latitude, address: addressOf(place) })
   }
 
   function setSection(section: S) {
@@ -107,7 +111,7 @@ export function useRoadPlace<S extends { townName?: string | null } = RoadSectio
     const answer = await lookUp('pile', pileAt({ longitude, latitude }, section))
     if (!answer || !accepted(answer) || byUser.pile) return
     const pile = recordPile(answer.data)
-    Object.assign(values, { pile }, pileBoxes(pile))
+    Object.assign(values, { pile }, boxesOf ? boxesOf(answer.data) : pileBoxes(pile))
   }
 
   /** The user's own place; section and pile stay. */
