@@ -62,6 +62,8 @@ export interface Settings {
   about: { agreement: string; privacy: string; recordNumber: string }
   /** The deployment's province: where directories and filters start when a user has no area. */
   rootArea: { areaid: number; name: string }
+  /** The area whose detected road diseases the plain list of them asks for, whoever is signed in. */
+  diseaseAreaid: number
 }
 
 const env = import.meta.env
@@ -138,5 +140,6 @@ export const settings: Settings = {
     recordNumber: env.VITE_RECORD_NUMBER ?? '澜ICP备00000000号-1',
   },
   rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
+  diseaseAreaid: Number(env.VITE_DISEASE_AREA ?? 990123),
   ...(globalThis as { veltradaSettings?: Partial<Settings> }).veltradaSettings,
 }

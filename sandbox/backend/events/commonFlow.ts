@@ -62,7 +62,7 @@ const action = (code: string, take: (event: FlowEvent, call: Call) => Answer) =>
 const roles: Record<string, number> = { 主任: 1, 副主任: 7, 巡查员: 3, 养护员: 10 }
 
 /** The county's own offices, and those of its towns, each with its people. */
-function handlerTree(world: World) {
+export function handlerTree(world: World) {
   const { offices, areas } = world.table('flowOffices', ({ offices, areas }) => ({ offices, areas }))
   const areaOf = (id: number) => areas.find(({ areaid }) => areaid === id)!
   const entry = ({ id, name, job, areaid }: Person) => ({

@@ -5,6 +5,10 @@ export interface ActionExit {
   tell: string[]
   /** They are told at the end of that second instead of at once. */
   late?: boolean
+  /** They are told once the page has gone. */
+  onceGone?: boolean
+  /** A pause other than that second. */
+  wait?: number
   back: number
 }
 

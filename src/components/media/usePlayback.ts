@@ -10,8 +10,8 @@ export interface Playable {
   isPlay: boolean
 }
 
-/** Plays the recordings of a list, one at a time. */
-export function usePlayback<T extends Playable>() {
+/** Plays the recordings of a list, one at a time. `failed` hears of one that can't be played. */
+export function usePlayback<T extends Playable>(failed?: () => void) {
   const players = new Set<SoundPlayer>()
   let current: { item: T; player: SoundPlayer } | null = null
 
@@ -48,6 +48,7 @@ export function usePlayback<T extends Playable>() {
       .on('error', (fault) => {
         console.warn('播放失败', item.url, fault)
         stop()
+        failed?.()
       })
       .play()
   }

@@ -18,9 +18,9 @@ const PATIENCE = 15_000
 
 const answerOf = (ask: (answer: (text: string) => void) => void) => new Promise<Record<string, any> | undefined>(done => ask(text => done(parseMessage(text)?.data)))
 
-async function openInShell(): Promise<Session> {
+async function openInShell(notStarted: string): Promise<Session> {
   const data = await answerOf(startRecording)
-  if (!data) throw new Error('录音失败')
+  if (!data) throw new Error(notStarted)
   if (data.error) throw new Error('无法录音，请检查权限')
   return {
     async stop() {
@@ -57,9 +57,10 @@ async function openInPage(): Promise<Session> {
 
 /**
  * A control that records one sound after another; `recorded` gets each when it is there, `refusal` tells why there may be no further one.
+ * `notStarted` is said when the shell doesn't start one and gives no reason.
  * A tap while the microphone is still opening ends the recording before it has begun, and no recording outlives its component.
  */
-export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => string | false = () => false) {
+export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => string | false = () => false, notStarted = '录音失败') {
   const page = usePage()
   const recording = ref(false)
   let opening = false
@@ -78,7 +79,7 @@ export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => 
       await ending
       const reason = refusal()
       if (reason) throw new Error(reason)
-      const opened = await (isMTByType() ? openInShell() : openInPage())
+      const opened = await (isMTByType() ? openInShell(notStarted) : openInPage())
       if (!recording.value) return opened.cancel()
       session = opened
       session.start?.()

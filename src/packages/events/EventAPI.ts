@@ -1,5 +1,7 @@
 import type { FlowButton } from '@/components/flow/buttons'
 import type { RecordCountQuery, WorkCountQuery } from '@/components/flow/eventQuery'
+import type { EventKey, OldFlowEvent, OldFlowReport } from '@/components/flow/old/records'
+import { getEventDetail, withdrawByUser, withdrawEvent } from '@/components/flow/old/requests'
 import type { CommonFlowEvent, FlowCounts, FlowReportRequest, FlowUpload, WorkCounts } from '@/components/flow/records'
 import { getMapAxisEventList } from '@/components/flow/similarEvents'
 import type { EventTypeNode } from '@/components/levels/eventTypes'
@@ -7,10 +9,13 @@ import type { ChosenHandler, HandlerNode } from '@/components/levels/handlers'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 import { withQuery } from '@/platform/request'
 
-export type { CommonFlowEvent, EventTypeNode, FlowButton, FlowCounts, HandlerNode }
+export type { CommonFlowEvent, EventTypeNode, FlowButton, FlowCounts, HandlerNode, OldFlowEvent }
 
 type Id = number | string
 type Body = Record<string, unknown>
+
+/** What all actions of the old flow send; `picture` holds bare Base64 texts, and is null where there are none. */
+interface OldAction extends EventKey { picture: string[] | null; opinion: string }
 
 /** What may be done with an event of the common flow; photos are null where there are none. */
 interface HandOn { imagePathFileList: FlowUpload[] | string[] | null; flowId: Id; opinion: string; toUserId?: Id; userList?: ChosenHandler[] }
@@ -22,24 +27,23 @@ interface EventStats { totalCount: number; solvedCount: number; unsolvedCount: n
 /** Events come in two flows of the server: the old one, and the common one of daily, patrol and public reports. */
 export const EventAPI = {
   // Old flow
-  getEventList: (query: PageQuery) => httpPost<Page<any>>('event', query),
-  getInspFlowList: (query: PageQuery) => httpPost<Page<any>>('event/getInspFlowList', query),
-  getEventDetail: (query: { eventId?: Id; eventLevel?: number; gatherId?: Id }) => httpPost('road-event/event/getEventDetail', query),
+  getEventList: (query: PageQuery) => httpPost<Page<OldFlowEvent>>('event', query),
+  getInspFlowList: (query: PageQuery) => httpPost<Page<OldFlowEvent>>('event/getInspFlowList', query),
+  getEventDetail,
   /** `data`: the new event's id. */
-  reportEvent(report: Body) {
+  reportEvent(report: OldFlowReport) {
     console.log('event_report:', report)
     return httpPost<Id>('road-event/event/report', report)
   },
   getUpwardAndDownPower: (query: { appStart: number; eventLevel: number; rdSectionCode: string }) => httpPost<HandlerNode>('road-event/event/upwardAndDownPoewr', query),
-  /** Those from whom the event can be taken back. */
-  withdrawByUser: (eventId: Id) => httpPost<{ currentUserId: Id; currentUserName: string }[]>('road-event/event/withdrawByUser', { eventId }),
-  withdrawEvent: (withdrawal: Body) => httpPost('road-event/event/withdraw', withdrawal),
-  passAudit(archive: Body) {
+  withdrawByUser,
+  withdrawEvent,
+  passAudit(archive: OldAction & { emergencyMeasure: string; orSuggestions: string; handleMark: number }) {
     console.log('event_passAudit:', archive)
     return httpPost('road-event/event/passAudit', archive)
   },
-  upwardEvent: (feedback: Body) => httpPost('road-event/event/upward', feedback),
-  downEvent: (dispatch: Body) => httpPost('road-event/event/down', dispatch),
+  upwardEvent: (feedback: OldAction & { handleMark: number }) => httpPost('road-event/event/upward', feedback),
+  downEvent: (dispatch: OldAction & { groupId: Id; userList: ChosenHandler[] }) => httpPost('road-event/event/down', dispatch),
   /** `data` 1: the user may report. */
   checkReport: (query: { stateType?: number } | null = null) => httpGet<number>('road-event/event/checkReport', query),
 

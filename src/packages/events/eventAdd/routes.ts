@@ -6,4 +6,6 @@ export default [
   { path: '/packages/events/eventAdd/routeSelection/routeSelection', title: '选择路段', load: () => import('@/components/roads/RouteSelection.vue') },
   { path: '/packages/events/eventAdd/videoPalyer/videoPalyer', title: '视频播放', load: () => import('./VideoPlayer.vue'), needsOpener: true },
   { path: '/packages/events/eventAdd/eventType/eventType', title: '事件类型', load: () => import('./EventType.vue') },
+  { path: '/packages/events/eventAdd/eventType/eventHandlePeople', title: '选择处理人', load: () => import('./EventHandlePeople.vue'), needsOpener: true },
+  { path: '/packages/events/eventAdd/eventAdd', title: '事件上报', load: () => import('./EventAdd.vue') },
 ] satisfies PageRoute[]
