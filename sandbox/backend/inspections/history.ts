@@ -62,7 +62,7 @@ function severalAtOnce(person: Person, routes: SectionRecord[][]) {
 
 /** The inspections during which patrollers reported their events. */
 const withEvents = (world: World) => oldEventsOf(world)
-  .filter(({ eventLevel, createTime }) => eventLevel === 1 && createTime < startOfDay())
+  .filter(({ eventLevel, gatherId, createTime }) => eventLevel === 1 && !gatherId && createTime < startOfDay())
   .map(({ eventId, applyUserId, sectionId, eventTypeCode, createTime }) => {
     const person = peopleOf(world).find(({ id }) => id === applyUserId)!
     const sections = sectionsOf(world).filter(({ id }) => id === sectionId)
