@@ -20,3 +20,11 @@ export const card = (text: string) => cards().filter({ hasText: text }).first()
 export const settled = () => expect.poll(() => !root().querySelector('.scroller[aria-busy=true]') && cards().elements().length).toBeTruthy()
 
 export const barButtons = () => [...root().querySelectorAll('footer:not(article *) button')].map(action => action.textContent!.trim())
+
+/** The buttons that a swipe of the card brings out. */
+export async function behind(row: Locator) {
+  await expect.element(row).toBeVisible()
+  return [...row.element().closest('.van-swipe-cell')!.querySelectorAll<HTMLElement>('.van-swipe-cell__right button')]
+}
+export const offered = async (row: Locator) => (await behind(row)).map(action => action.textContent!.trim())
+export const swipe = async (row: Locator, label: string) => (await behind(row)).find(action => action.textContent!.trim() === label)!.click()

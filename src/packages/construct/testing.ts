@@ -2,11 +2,11 @@ import { expect } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
 import { calls, openClient } from '@/testing/client'
-import { button, cell, lastBody, root, settled, tab, top } from '@/testing/screen'
+import { button, cell, root, settled, tab, top } from '@/testing/screen'
 
 /** What the tests of the construction pages do as their users. */
 export const path = (operation: string) => `road-construct/${operation}`
-export const sent = (operation: string) => lastBody(path(operation))
+export const sent = async (operation: string) => (await calls(path(operation))).at(-1)?.body
 export const timesAsked = async (operation: string) => (await calls(path(operation))).length
 
 export async function openList(route: string, account = 'county-1') {

@@ -1,5 +1,4 @@
 import { expect } from 'vitest'
-import type { Locator } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
 import { calls } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
@@ -10,14 +9,6 @@ export * from '@/testing/screen'
 /** What the tests of this feature do as its users. */
 export const equipment = '/packages/deviceManage/pages/'
 export const material = '/packages/deviceManageVL/pages/'
-
-/** The buttons that a swipe of the card brings out. */
-export async function behind(row: Locator) {
-  await expect.element(row).toBeVisible()
-  return [...row.element().closest('.van-swipe-cell')!.querySelectorAll<HTMLElement>('.van-swipe-cell__right button')]
-}
-export const offered = async (row: Locator) => (await behind(row)).map(action => action.textContent!.trim())
-export const swipe = async (row: Locator, label: string) => (await behind(row)).find(action => action.textContent!.trim() === label)!.click()
 
 export async function addPhoto() {
   answerChooser([await pictureFile()])
