@@ -18,8 +18,8 @@ export interface Action<T extends Answer> {
   done?: string | ((answer: T) => string)
   /** Said when the server refuses without a text of its own. A function words every refusal: `prefixed('失败: ')`, `() => '保存失败'`. */
   refused?: string | ((answer: T) => string)
-  /** Said when no answer came. */
-  failed?: string
+  /** Said when no answer came. A function may add why: `withReason('提交异常:')`. */
+  failed?: string | ((fault: unknown) => string)
   /** A toast when absent. What follows a success waits for its dialog, and follows also when the back key closes that. */
   doneIn?: Telling
   /** The same for a refusal and for no answer. */
@@ -68,8 +68,9 @@ export function useAction() {
         answer = await action.send()
       } catch (fault) {
         console.warn('请求失败', fault)
+        const { failed = '网络异常' } = action
         // A file that can't be read has been told already, and by its name.
-        if (!(fault instanceof UnreadableFile)) void tellOutcome(action.failed ?? '网络异常', 'error', action.failureIn)
+        if (!(fault instanceof UnreadableFile)) void tellOutcome(typeof failed === 'function' ? failed(fault) : failed, 'error', action.failureIn)
         return
       } finally {
         page.hideLoading()

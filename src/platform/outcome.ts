@@ -11,3 +11,7 @@ export async function tellOutcome(text: string, icon: Icon, how: Telling = 'toas
 
 /** Words a refusal as a prefix and the server's reason: `refused: prefixed('失败: ')`. */
 export const prefixed = (prefix: string) => ({ desc }: { desc?: string | null }) => prefix + (desc ?? '')
+
+/** Words a send without an answer as a prefix and its reason. The browser tells a lost connection by a TypeError, in English. */
+export const withReason = (prefix: string) => (fault: unknown) =>
+  prefix + (fault instanceof Error && !(fault instanceof TypeError) ? fault.message : '网络异常')
