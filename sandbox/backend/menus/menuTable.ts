@@ -72,9 +72,9 @@ export const groups: Group[] = [
     name: '桥隧涵', symbol: 'building-bridge', sections: [
       {
         name: '桥梁', colour: teal, entries: [
-          ['桥梁巡查', 108824, 'building-bridge-2', '/packages/bridge/pages/daily/BridgeDailyPatrol', 3],
-          ['桥梁日间巡查', 108821, 'sun', '/packages/bridge/pages/daily/BridgeDailyPatrol'],
-          ['桥梁夜间巡查', 108822, 'moon-stars', '/packages/bridge/pages/daily/BridgeDailyPatrol'],
+          ['桥梁巡查', 108824, 'building-bridge-2', '/packages/bridge/pages/daily/BridgeDailyPatrol?menuUrl=108824', 3],
+          ['桥梁日间巡查', 108821, 'sun', '/packages/bridge/pages/daily/BridgeDailyPatrol?menuUrl=108821'],
+          ['桥梁夜间巡查', 108822, 'moon-stars', '/packages/bridge/pages/daily/BridgeDailyPatrol?menuUrl=108822'],
           ['桥梁经常检查', 108823, 'calendar-check', '/packages/bridge/pages/often/BridgeOftenPatrol'],
           ['桥梁日检', 108401, 'checklist', '/packages/dailyPatrol/page/bridge/PatrolDaily?inspectType=4'],
           ['桥梁检查登记', 108402, 'clipboard-plus', '/packages/patrolEvent/pages/PatrolEventAdd'],
@@ -84,9 +84,9 @@ export const groups: Group[] = [
       },
       {
         name: '隧道', colour: violet, symbol: 'building-tunnel', entries: [
-          ['隧道日间巡查', 108871, 'sun', '/packages/tunnel/pages/signIn/TunnelSignInRecord'],
-          ['隧道夜间巡查', 108872, 'moon-stars', '/packages/tunnel/pages/signIn/TunnelSignInRecord'],
-          ['隧道经常检查', 108873, 'calendar-check', '/packages/tunnel/pages/signIn/TunnelSignInRecord'],
+          ['隧道日间巡查', 108871, 'sun', '/packages/tunnel/pages/signIn/TunnelSignInRecord?menuUrl=108871'],
+          ['隧道夜间巡查', 108872, 'moon-stars', '/packages/tunnel/pages/signIn/TunnelSignInRecord?menuUrl=108872'],
+          ['隧道经常检查', 108873, 'calendar-check', '/packages/tunnel/pages/signIn/TunnelSignInRecord?menuUrl=108873'],
           ['隧道日检', 108405, 'checklist', '/packages/dailyPatrol/page/bridge/PatrolDaily?inspectType=6'],
           ['隧道档案', 108406, 'building-tunnel', '/packages/tunnel/pages/file/TunnelFile', 4],
           ['隧道签到', 108407, 'map-pin-check', '/packages/tunnel/pages/file/TunnelFile?isSigin=1'],

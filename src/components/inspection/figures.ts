@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { formatDuration, formatTimestamp } from '@/core/text/TimeUtil'
 import type { SectionInspectionRecord } from './records'
 
@@ -16,4 +17,14 @@ export const endOf = ({ startTime, duration }: SectionInspectionRecord) => start
 export function countFlags(latlnghitpercent: string) {
   const flags = latlnghitpercent.split(',')
   return { hits: flags.filter(flag => flag === '1').length, all: flags.length }
+}
+
+export const deadlineColors = { today: '#ED4837', soon: '#F38F0D', later: '#00A25B' }
+
+/** The day of a deadline, coloured by the calendar days that are left. */
+export function deadlineLook(end: number | string | null | undefined, now = Date.now()): { text: string; color?: string } {
+  const text = formatTimestamp(end, 'YYYY-MM-DD')
+  if (!text) return { text: '-' }
+  const daysLeft = dayjs(text).diff(dayjs(now).startOf('day'), 'day')
+  return { text, color: deadlineColors[daysLeft < 1 ? 'today' : daysLeft < 3 ? 'soon' : 'later'] }
 }

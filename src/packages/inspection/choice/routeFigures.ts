@@ -1,7 +1,6 @@
-import dayjs from 'dayjs'
+import { deadlineLook } from '@/components/inspection/figures'
 import type { RouteInspectionStatus } from '@/components/inspection/records'
 import { getDistanceKm, parseLngLat, type MapPoint } from '@/core/map/MapUtils'
-import { formatTimestamp } from '@/core/text/TimeUtil'
 
 export const sectionsOf = (...routes: RouteInspectionStatus[]) => routes.flatMap(route => route.childSection ?? [])
 
@@ -13,10 +12,7 @@ export const isInspected = ({ hadCount, needCount }: RouteInspectionStatus) => N
 /** The earliest deadline of a route's sections, coloured by the calendar days that are left. */
 export function deadlineOf(route: RouteInspectionStatus, now = Date.now()) {
   const ends = sectionsOf(route).map(({ endTime }) => Number(endTime)).filter(time => time > 0)
-  if (!ends.length) return { text: '-' }
-  const end = Math.min(...ends)
-  const daysLeft = dayjs(end).startOf('day').diff(dayjs(now).startOf('day'), 'day')
-  return { text: formatTimestamp(end, 'YYYY-MM-DD'), color: daysLeft < 1 ? '#ED4837' : daysLeft < 3 ? '#F38F0D' : '#00A25B' }
+  return deadlineLook(ends.length ? Math.min(...ends) : null, now)
 }
 
 /** Kilometres to the nearest end of a section: 0 while the user's place isn't known, a dash where no end is. */

@@ -1,0 +1,38 @@
+import { between } from '../clock.ts'
+import { having, ok, type Call, type Feature } from '../feature.ts'
+import { periodsOf, ruleOf } from '../inspections/periods.ts'
+import { assignedStructures } from '../patrols/structures.ts'
+import { bridgesOf } from './archives.ts'
+import { visitsAt } from './visitRecords.ts'
+
+/** The user's bridges, each with its present period. A bridge is done when anybody has patrolled it in that period. */
+function assignedBridges({ world, input, user }: Call) {
+  const own = new Set(assignedStructures(world, 4, input.userId, user.loginData).map(({ id }) => id))
+  return bridgesOf(world).filter(({ id }) => own.has(id)).map((bridge) => {
+    const { start, end } = periodsOf(world, bridge.code).at(-1)!
+    const isDone = visitsAt(world, bridge.code, input.detailType).some(({ createTime }) => createTime >= start)
+    return { ...bridge, hadInspect: isDone ? 1 : 2, timeTypeName: ruleOf(bridge.code).timeTypeName, endTime: end }
+  })
+}
+
+const pileText = (pile: number) => `K${pile.toFixed(3).replace('.', '+')}`
+
+export default {
+  'road-inspect/road/assign/bridge/getBaseList': (call) => {
+    const { keyWord, hadInspect } = call.input
+    return ok(having(assignedBridges(call), keyWord, 'name', 'code').filter(bridge => !hadInspect || bridge.hadInspect === Number(hadInspect)))
+  },
+  'road-inspect/assign/getUserBridgeInspect': (call) => {
+    const rows = assignedBridges(call).map(({ name, code, centerPile, isDanger, townName, timeTypeName, hadInspect }) => ({
+      name, code, isDanger, townName, centerPileStr: pileText(centerPile), inspectTime: timeTypeName,
+      complateStatus: hadInspect === 1 ? 1 : 0, detailType: call.input.detailType,
+    }))
+    const done = rows.filter(({ complateStatus }) => complateStatus).length
+    return ok({
+      assignBridgeCount: rows.length, alreadyInspect: done, unInspect: rows.length - done, completeRate: `${done}/${rows.length}`,
+      bridgeInspectInfoVOList: rows,
+    })
+  },
+  'road-inspect/assign/getBridgeInspectDetail': ({ world, input }) =>
+    ok(visitsAt(world, input.objectCode, input.detailType).filter(({ createTime }) => between(createTime, input.startTime, input.endTime))),
+} satisfies Feature

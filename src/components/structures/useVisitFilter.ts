@@ -1,0 +1,30 @@
+import { reactive, ref, useTemplateRef } from 'vue'
+import type { FilterItem, FilterViewModel } from '@/components/filter/model'
+import { dayBounds } from '@/components/flow/eventQuery'
+import { useListArea, type AreaRule } from './areas'
+
+/**
+ * Area, search word, days and options of a list of patrols; each change reloads the `PagedList` with `ref="list"`.
+ *   <KvAreaSearchFilter v-bind="header" />  <PagedList ref="list" :query="paging => ask(paging, settled(), word)">
+ */
+export function useVisitFilter(rule: AreaRule, items: FilterItem[] = []) {
+  const list = useTemplateRef<{ reload(): void }>('list')
+  const reload = () => list.value?.reload()
+  const { area, areaProps } = useListArea(rule, reload)
+  const model = reactive<FilterViewModel>({ items, hiddenDate: false, dateType: 'date', startDate: null, endDate: null })
+  const word = ref('')
+
+  function onSearchChange(typed: string) {
+    word.value = typed
+    reload()
+  }
+
+  /** `chosen`: of each item, the value that was chosen first. */
+  const settled = () => ({
+    area: area.value,
+    ...dayBounds(model),
+    chosen: model.items.map(({ values, selecteds }) => selecteds?.length ? values[selecteds[0]] : null),
+  })
+
+  return { header: { ...areaProps, modelValue: model, onSearchChange, onFilterCallback: reload }, model, word, settled, reload }
+}

@@ -1,0 +1,32 @@
+import { asPile, asPoint, assessmentFacts, builderFacts, historyFacts, reportFacts, yesFor, type Fact } from '@/components/structures/facts'
+
+/** The first twelve are the main facts; type and unit stand among them and again in their places in the archive. */
+export const tunnelFacts: Fact[] = [
+  ['路线代码', 'rdPathCode'],
+  ['所属乡镇', 'townName'],
+  ['隧道中心桩号', 'centerPile', asPile],
+  ['隧道类型', 'lengthType'],
+  ['隧道长度（米）', 'length'],
+  ['隧道全宽（米）', 'fullWidth'],
+  ['隧道净高（米）', 'clearHeight'],
+  ['隧道净宽（米）', 'clearWidth'],
+  ['改造工程性质', 'rebuNature'],
+  ['改造部位', 'rebuPosition'],
+  ['管养单位', 'managName'],
+  ['隧道入口桩号', 'entryPile', asPile],
+  ['坐标', 'mapAxis', asPoint],
+  ['管理单位名称(填报单位)', 'managName'],
+  ['管养单位类别', 'managType'],
+  ['隧道分类', 'lengthType'],
+  ...builderFacts,
+  ['是否水下隧道', 'isUnderwater'],
+  ...historyFacts,
+  ['隧道总体评定等级', 'techStatus'],
+  ['隧道总体评定日期', 'evalData'],
+  ['隧道总体评定单位', 'evalUnit'],
+  ...assessmentFacts,
+  ['是否在长大隧道目录中', 'isInLong'],
+  ['隧道养护等级', 'maintLevel'],
+  ...reportFacts,
+  ['是否未列养', 'isNomaint', yesFor(1)],
+]
