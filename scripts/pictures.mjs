@@ -32,8 +32,10 @@ const forms = {
 function draw(row) {
   const [path, form, name, colour, size] = row.split(/\s+/)
   const [width, height = width] = size.split('x').map(side => side * 3)
+  // A tall marker loses the room beside it instead of being stretched.
+  const box = form === 'pin' && height > width ? `${24 - 24 * width / height} 0 ${48 * width / height} 48` : '0 0 48 48'
   try {
-    return { path, width, height, svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 48 48" preserveAspectRatio="none">${forms[form](name, colour)}</svg>` }
+    return { path, width, height, svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${box}" preserveAspectRatio="none">${forms[form](name, colour)}</svg>` }
   } catch (fault) {
     throw new Error(`${path}: ${fault.message}`)
   }
