@@ -45,6 +45,7 @@ test('the province picks city and district for a new entry, and deletes it witho
   await box('负责里程').fill('3.5')
   await button('提交').click()
   await told('提交成功')
+  await shows(LIST)
   await expect.element(cards().first()).toHaveTextContent('新路')
   expect(await server.last('addRoadLeader')).toEqual({
     roadCode: 'Y900', roadName: '新路', grade: 4, areaid: 990100, areaName: '临澜市', regionId: 990123, regionName: '云溪县', townName: '石塘镇',

@@ -73,6 +73,7 @@ test('a new item needs its three texts, of which blanks count; deleting sends th
   await box('摘要').fill(' ')
   await button('提交').click()
   await told('提交成功')
+  await shows(LIST)
   expect(await server.last('add')).toEqual({ areaid: 0, createTime: 0, createUserId: 0, title: '新动态', content: '正文', summary: ' ', oldUrls: '' })
 
   const confirm = () => told('删除后无法恢复，确认删除？', '删除')

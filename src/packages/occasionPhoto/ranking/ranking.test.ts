@@ -125,6 +125,7 @@ test('a picked place fills route and pile, a picked route keeps the pile, and a 
   await told('提交失败:重复')
   await button('确定').click()
   await told('提交成功')
+  await shows('红黑榜')
   await expect.element(card('国道371线 G371')).toHaveTextContent('K13+0')
   expect(await server.last('add')).toEqual({
     position: '石塘镇桥头', mapAxis: '118.50000000,24.90000000', name: '国道371线', code: 'G371', pile: 13000, type: 1,

@@ -168,6 +168,7 @@ test('an edit starts from the record and keeps the pictures still shown; a waiti
   await box('存在问题').fill('已复查')
   await button('保存').click()
   await told('提交成功')
+  await shows(LIST)
   await expect.element(card('17号')).toHaveTextContent('已复查')
   expect(await server.last('update')).toMatchObject({ id: 17, indexNo: 'ZG-017', urls: '/tasks/17-2.jpg', files: [], createTime: expect.any(Number) })
 })
