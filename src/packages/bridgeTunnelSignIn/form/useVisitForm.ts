@@ -1,12 +1,10 @@
 import { computed, ref, shallowReactive, shallowRef } from 'vue'
 import { arrowBack } from '@/components/bars/back'
 import { everChanged, useLeaveQuestion } from '@/components/form/useLeaveQuestion'
-import { stampLines } from '@/components/media/AssetsUtil'
 import { useMediaStrip } from '@/components/media/useMediaStrip'
 import { pinAt, pins } from '@/components/structures/looks'
 import type { MenuNode } from '@/core/menus'
 import { isOHH5 } from '@/core/mode'
-import { recordPile } from '@/core/piles/PileUtil'
 import { webBackward } from '@/core/shell'
 import { BRIDGE, type BridgeOrTunnel, type BridgeTunnelInspectRecord } from '@/core/structures/records'
 import { joinRelativePaths, splitFileUrls } from '@/core/text/PathUtil'
@@ -16,7 +14,7 @@ import { usePage, type Query } from '@/platform/pages'
 import { BridgeTunnelSiginApi } from '../BridgeTunnelSiginApi'
 import type { FormEdition } from './editions'
 import { useVisitPlace } from './useVisitPlace'
-import { faultsOf, isTooFar, PHOTOS, pointText, recordOf, type Visit } from './visit'
+import { faultsOf, isTooFar, PHOTOS, recordOf, stampOf, type Visit } from './visit'
 
 /** The form of a patrol or sign-in: how it is opened, what its rows open, how it is sent and left. */
 export function useVisitForm(edition: FormEdition) {
@@ -28,8 +26,7 @@ export function useVisitForm(edition: FormEdition) {
   const title = computed(() => `${stored.value ? '编辑' : '添加'}${menu.value?.menuName || edition.menuName}`)
 
   const visit = shallowReactive<Visit>({ address: '', longitude: 0, latitude: 0, category: edition.category ?? '', structure: {}, remark: '' })
-  const stamp = () => stampLines(recordPile(visit.structure.centerPile) || '-', pointText(visit))
-  const photos = useMediaStrip({ most: PHOTOS, stamp, compress: true })
+  const photos = useMediaStrip({ most: PHOTOS, stamp: () => stampOf(visit), compress: true })
   const changed = everChanged(() => [visit, photos.items.length])
   const leave = useLeaveQuestion({ text: '是否取消上报，已填写信息将不会保存', changed, close: () => arrowBack(page, edition.shellBack) })
 

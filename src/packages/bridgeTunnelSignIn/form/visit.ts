@@ -1,4 +1,6 @@
+import { stampLines } from '@/components/media/AssetsUtil'
 import { getDistanceKm, joinLngLat, parseLngLat, type MapPoint } from '@/core/map/MapUtils'
+import { recordPile } from '@/core/piles/PileUtil'
 import type { BridgeOrTunnel, BridgeTunnelInspectRecord } from '@/core/structures/records'
 import type { FormEdition } from './editions'
 
@@ -13,6 +15,8 @@ export interface Visit extends MapPoint {
 export const PHOTOS = 2
 
 export const pointText = ({ longitude, latitude }: MapPoint) => joinLngLat(longitude, latitude)
+
+export const stampOf = (visit: Visit) => stampLines(recordPile(visit.structure.centerPile) || '-', pointText(visit))
 
 /** The message of each field that keeps the form from being sent. */
 export function faultsOf({ address, longitude, latitude, category, structure, remark }: Visit, edition: FormEdition) {
