@@ -60,6 +60,8 @@ export interface Settings {
   mine: { faceAuthCode: string; faceVerifyCode: string; signDocument: string }
   /** The about page: two web pages, and the line with the record number at its foot. */
   about: { agreement: string; privacy: string; recordNumber: string }
+  /** The area, by its six digits, whose surveyed persons the overview of the person register asks for. */
+  personSurveyArea: number
   /** The deployment's province: where directories and filters start when a user has no area. */
   rootArea: { areaid: number; name: string }
   /** The area whose detected road diseases the plain list of them asks for, whoever is signed in. */
@@ -139,6 +141,7 @@ export const settings: Settings = {
     privacy: env.VITE_PRIVACY_PAGE ?? 'https://example.com/privacy',
     recordNumber: env.VITE_RECORD_NUMBER ?? '澜ICP备00000000号-1',
   },
+  personSurveyArea: Number(env.VITE_PERSON_SURVEY_AREA ?? 990123),
   rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
   diseaseAreaid: Number(env.VITE_DISEASE_AREA ?? 990123),
   ...(globalThis as { veltradaSettings?: Partial<Settings> }).veltradaSettings,

@@ -242,9 +242,11 @@ export const groups: Group[] = [
       {
         name: '车辆', colour: teal, entries: [
           ['三轮车', 106101, 'motorbike', '/packages/roadSafety/pages/VehicleList'],
+          ['三轮车登记', 106110, 'playlist-add', '/packages/roadSafety/pages/VehicleAddEdit'],
           ['三轮车核查', 106102, 'clipboard-check', '/packages/roadSafety/pages/SiteCheckList'],
           ['登记三轮车核查', 106103, 'clipboard-plus', '/packages/roadSafety/pages/SiteCheckAddEdit'],
           ['面包车', 106104, 'car', '/packages/roadSafety/pages/CarVehicleList'],
+          ['面包车登记', 106111, 'playlist-add', '/packages/roadSafety/pages/CarVehicleAddEdit'],
           ['面包车核查', 106105, 'clipboard-check', '/packages/roadSafety/pages/CarSiteCheckList'],
           ['登记面包车核查', 106106, 'clipboard-plus', '/packages/roadSafety/pages/CarSiteCheckAddEdit'],
           ['车辆摸排', 106107, 'zoom-check', '/packages/roadSafety/pages/AreaVehicleList'],
@@ -260,6 +262,8 @@ export const groups: Group[] = [
           ['隐患登记', 106204, 'barrier-block', '/packages/roadSafety/pages/pitfall/carregister'],
           ['隐患记录', 106205, 'list-details', '/packages/roadSafety/pages/pitfall/recordList'],
           ['安全统计', 106206, 'chart-pie', '/packages/roadSafety/pages/Statistics'],
+          ['面包车统计', 106207, 'chart-pie-2', '/packages/roadSafety/pages/Statistics?type=1'],
+          ['销售统计', 106208, 'chart-donut', '/packages/roadSafety/pages/Statistics?type=2'],
         ],
       },
     ],

@@ -1,0 +1,10 @@
+import { computed } from 'vue'
+import { useSteps } from '../actions'
+import { useMessage, useQueryTitle, type RecordMessage, type Target } from '../messages'
+
+/** What a detail page begins with: the record that its list hands over, and the steps of its buttons. */
+export function useDetail<Row>({ message }: Target) {
+  useQueryTitle()
+  const sent = useMessage<RecordMessage<Row>>(message)
+  return { record: computed(() => sent.value?.detail), steps: useSteps('detail') }
+}

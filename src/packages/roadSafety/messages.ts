@@ -1,0 +1,30 @@
+import { shallowRef } from 'vue'
+import { appBus } from '@/platform/bus'
+import { usePage, type Page } from '@/platform/pages'
+
+/** A page of this feature, and the message in which it takes its record. */
+export interface Target { path: string; message: string }
+export const target = (name: string, message = name): Target => ({ path: `/packages/roadSafety/pages/${name}`, message })
+
+/** `delta`: how many pages a form goes back after its save. */
+export interface RecordMessage<Row> { detail: Row; delta?: number }
+
+export async function openWith<Message extends { detail: unknown }>(page: Page, { path, message }: Target, sent: Message) {
+  const opened = await page.open(path)
+  opened.emit(message, sent)
+}
+
+/** The opener's first message of this name, once it has come. */
+export function useMessage<Message>(name: string) {
+  const message = shallowRef<Message>()
+  usePage().opener.once(name, (sent: Message) => { message.value = sent })
+  return message
+}
+
+/** A page that is opened from a menu bears the entry's name. */
+export function useQueryTitle() {
+  const page = usePage()
+  if (page.query.title) page.title.value = page.query.title
+}
+
+export const refreshLists = () => appBus.emit('RefreshData', {})
