@@ -142,6 +142,8 @@ export class Map extends Events {
     this.watcher?.disconnect()
     this.clearEvents()
     this.clearMap()
+    // Leaflet would end a running zoom by a timer, on panes that are gone by then.
+    Object.assign(this.leaflet, { _animatingZoom: false })
     this.leaflet.remove()
     this.container.replaceChildren()
     // The real one has lost its parts by then, and whoever still asks it fails.
