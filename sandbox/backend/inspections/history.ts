@@ -78,6 +78,8 @@ function twoMonths(world: World): Inspection[] {
   return [...regular, ...withEvents(world)]
     .sort((a, b) => b.endTime - a.endTime)
     .map((inspection, i, all) => ({ ...inspection, id: all.length - i }))
+    // Most frequent and daily inspections have their form 102.
+    .map(inspection => Number(inspection.detailType) > 200 && inspection.id % 5 ? { ...inspection, ncglId102: inspection.id } : inspection)
 }
 
 /** Driving all those tracks takes half a second: the worlds that begin on the same day share their passages, which never change. */

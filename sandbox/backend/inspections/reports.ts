@@ -15,7 +15,7 @@ function recordPage({ world, user: { loginData }, input }: Call) {
     Number(loginData.userAuthType) === 3 ? adminUserId === loginData.userId : sectionIds.some(id => inArea.has(id))
   const found = all.filter(inspection =>
     visible(inspection) && isOfKind(inspection, input.detailType) && between(inspection.endTime, input.startTime, input.endTime))
-  return page(having(found, input.keyWord, 'rdPathCodeStr', 'rdPathNameStr').map(inspectionRow), input)
+  return page(having(found, input.keyWord, 'rdPathCodeStr', 'rdPathNameStr', 'displayName').map(inspectionRow), input)
 }
 
 const ofInspection = (answer: (inspection: Inspection, call: Call) => unknown) => (call: Call) => {

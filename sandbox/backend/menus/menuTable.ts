@@ -8,6 +8,9 @@ export interface Folder { name: string; menuUrl: number; symbol: string; home?: 
 export interface Section { name: string; colour: string; symbol?: string; entries: (Entry | Folder)[] }
 export interface Group { name: string; symbol: string; sections: Section[] }
 
+/** What the form 102 is told of the patrol that it records. */
+const patrolled = `roadInfos=${encodeURIComponent('X214 K0+000-K12+300')}&startTime=${Date.now() - 2 * 3_600_000}`
+
 /** Every feature that users open from a menu. A code that a page tests for stands here as that page knows it. */
 export const groups: Group[] = [
   {
@@ -29,7 +32,7 @@ export const groups: Group[] = [
           ['专业巡查', 108202, 'helmet', '/packages/dailyPatrol/page/PatrolDaily?patrolMenu=zyxc'],
           ['巡查记录', 108203, 'history', '/packages/dailyPatrol/page/PatrolDaily?isAll=1'],
           ['未上报巡查', 108204, 'cloud-upload', '/packages/dailyPatrol/page/PatrolNoSubmitPage'],
-          ['农村公路巡查', 108205, 'clipboard-text', '/packages/ncgl/pages/ncgl102Add'],
+          ['农村公路巡查', 108205, 'clipboard-text', `/packages/ncgl/pages/ncgl102Add?${patrolled}`],
         ],
       },
       {

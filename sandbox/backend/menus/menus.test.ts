@@ -9,5 +9,6 @@ test('every page that a menu entry opens names the entry\'s code in its route, a
   expect(new Set(entries.map(([, code]) => code)).size).toBe(entries.length)
   const named = allRoutes().flatMap(({ path, menu = [] }) => [menu].flat().map(({ menuUrl, query }) => `${menuUrl} ${query ? `${path}?${query}` : path}`))
   const known = entries.filter(([, , , route]) => findRoute(route.split('?')[0])).map(([, code, , route]) => `${code} ${route}`)
-  expect(named.sort()).toEqual(known.sort())
+  // The patrolled line and its time are the server's to tell: no route knows them.
+  expect(named.sort()).toEqual(known.map(entry => entry.replace(/(roadInfos=).*/, '$1')).sort())
 })

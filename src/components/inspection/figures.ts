@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { formatDuration, formatTimestamp } from '@/core/text/TimeUtil'
-import type { SectionInspectionRecord } from './records'
+import type { InspectionRecord, SectionInspectionRecord } from './records'
 
 type Figure = number | null | undefined
 
@@ -9,6 +9,12 @@ export const kilometres = (metres: Figure) => ((metres ?? 0) / 1000).toFixed(3)
 export const mileageText = (metres: Figure) => `${kilometres(metres)}公里`
 export const durationText = (seconds: Figure) => formatDuration(seconds ?? 0)
 export const timeText = (time: Figure) => formatTimestamp(time, 'YYYY-MM-DD HH:mm:ss')
+
+/** The routes of an inspection, each behind its code. */
+export function routesText({ rdPathCodeStr, rdPathNameStr }: InspectionRecord) {
+  const names = rdPathNameStr?.split(';') ?? []
+  return rdPathCodeStr ? rdPathCodeStr.split(';').map((code, i) => `(${code})${names[i] ?? ''}`).join('，') : '-'
+}
 
 /** When a passage ended; nothing without a start. */
 export const endOf = ({ startTime, duration }: SectionInspectionRecord) => startTime ? startTime + 1000 * (duration ?? 0) : undefined

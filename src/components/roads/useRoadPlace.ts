@@ -50,6 +50,8 @@ export function pileBoxes(pile: string) {
 /** A place picked without a network has no address. */
 export const addressOf = ({ address, longitude, latitude }: PickedPlace) => address || joinLngLat(longitude, latitude)
 
+const nowhere = { address: '', latitude: 0, longitude: 0, section: null, town: '', pile: '', km: '', metres: '' }
+
 const nearestInOwnArea = (mapAxis: string) => RoadAPI.getNearestSection(mapAxis, getUserInfo().areaid)
 
 /**
@@ -65,9 +67,7 @@ const nearestInOwnArea = (mapAxis: string) => RoadAPI.getNearestSection(mapAxis,
 export function useRoadPlace<S extends { townName?: string | null } = RoadSection>(rules: RoadPlaceRules<S>) {
   const { pileAt, boxesOf, refused, nearest = nearestInOwnArea as unknown as NonNullable<typeof rules.nearest> } = rules
   const page = usePage()
-  const values = shallowReactive<RoadPlaceValues<S>>({
-    address: '', latitude: 0, longitude: 0, section: null, town: '', pile: '', km: '', metres: '',
-  })
+  const values = shallowReactive<RoadPlaceValues<S>>({ ...nowhere })
   const byUser = { place: false, section: false, town: false, pile: false }
   const latest = { place: latestOnly(), section: latestOnly(), pile: latestOnly() }
 
@@ -141,6 +141,13 @@ export function useRoadPlace<S extends { townName?: string | null } = RoadSectio
     Object.assign(values, stored)
   }
 
+  /** Knows no place again; the look-ups under way count no more. */
+  function clear() {
+    Object.values(latest).forEach(guard => guard.drop())
+    Object.assign(byUser, { place: false, section: false, town: false, pile: false })
+    Object.assign(values, nowhere)
+  }
+
   const shown = <K extends keyof RoadPlaceValues<S>>(key: K) => computed(() => values[key])
   const typed = (key: 'town' | 'km' | 'metres', owned: keyof typeof byUser) => computed({
     get: () => values[key],
@@ -160,6 +167,6 @@ export function useRoadPlace<S extends { townName?: string | null } = RoadSectio
     town: typed('town', 'town'),
     km: typed('km', 'pile'),
     metres: typed('metres', 'pile'),
-    locate, findSection, findPile, pickPlace, moveTo, pickSection, restore,
+    locate, findSection, findPile, pickPlace, moveTo, pickSection, restore, clear,
   })
 }

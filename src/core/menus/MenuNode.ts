@@ -17,7 +17,7 @@ export interface MenuNode {
   /** On the file server. */
   iconFile?: string
   /** A whole address. */
-  iconUrl?: string
+  iconUrl?: string | null
   /** Below "/static". */
   icon?: string
   describeStr?: string

@@ -8,7 +8,9 @@ import type { EventTypeNode } from '@/components/levels/eventTypes'
 import type { ChosenHandler, HandlerNode } from '@/components/levels/handlers'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 import { withQuery } from '@/platform/request'
+import type { AreaSignSpan, SignPeople, SignRanking, SignRecord, SignRequest, SignSpan } from './signRecords'
 
+export type { SignPerson, SignRankRow, SignRecord } from './signRecords'
 export type { CommonFlowEvent, EventTypeNode, FlowButton, FlowCounts, HandlerNode, OldFlowEvent }
 
 type Id = number | string
@@ -80,11 +82,12 @@ export const EventAPI = {
     httpPost<{ summary: EventStats; currentLevel: (EventStats & { regionName: string })[] }>('road-event/dashboard/getTaskEventStats', query),
 
   // Signing in on patrol
-  addSign: (sign: Body) => httpPost('new/user/sign', sign),
+  addSign: (sign: SignRequest) => httpPost('new/user/sign', sign),
+  /** Without a `userId`, those of the signed-in user. */
   getSignCountMesg: (query: { userId?: Id | null }) => httpGet<{ monthSignDays: number; allSignDays: number }>('new/user/sign/getSignCountMesg', query),
-  getSignHistory: (query: Body) => httpPost<any[]>('new/user/sign/getHistory', query),
-  getSignDayList: (query: { signDay: string; userId?: Id | null }) => httpGet<any[]>('new/user/sign/getSignDayList', query),
-  getSignStatis: (query: { startTime: string; endTime: string; areaid?: Id }) => httpPost<{ hadSignCount: number; ougthSignCount: number }>('new/user/sign/getSignStatis', query),
-  getSignDetail: (query: Body) => httpPost('new/user/sign/getSignDetail', query),
-  getSignRanking: (query: Body) => httpPost('new/user/sign/getSignRanking', query),
+  getSignHistory: (query: SignSpan & { adminUserId?: Id; userId?: Id }) => httpPost<Pick<SignRecord, 'signDay'>[]>('new/user/sign/getHistory', query),
+  getSignDayList: (query: { signDay: string; userId?: Id | null }) => httpGet<SignRecord[]>('new/user/sign/getSignDayList', query),
+  getSignStatis: (query: AreaSignSpan) => httpPost<{ hadSignCount: number; ougthSignCount: number }>('new/user/sign/getSignStatis', query),
+  getSignDetail: (query: AreaSignSpan) => httpPost<SignPeople | null>('new/user/sign/getSignDetail', query),
+  getSignRanking: (query: AreaSignSpan) => httpPost<SignRanking | null>('new/user/sign/getSignRanking', query),
 }

@@ -1,4 +1,4 @@
-import { durationText, mileageText, timeText } from '@/components/inspection/figures'
+import { durationText, mileageText, routesText, timeText } from '@/components/inspection/figures'
 import type { InspectionRecord } from '@/components/inspection/records'
 import { DETAIL_TYPE_DAY, DETAIL_TYPE_NIGHT, DETAIL_TYPE_OFTEN } from '@/core/BridgeConstant'
 import { sameCode } from '@/core/text/codes'
@@ -10,11 +10,6 @@ export const badges = [
   { kind: DETAIL_TYPE_NIGHT, picture: '/static/images/events/p_icon_yj.png' },
   { kind: DETAIL_TYPE_OFTEN, picture: '/static/images/events/p_icon_jc.png' },
 ]
-
-function routesText({ rdPathCodeStr, rdPathNameStr }: InspectionRecord) {
-  const names = rdPathNameStr?.split(';') ?? []
-  return rdPathCodeStr ? rdPathCodeStr.split(';').map((code, i) => `(${code})${names[i] ?? ''}`).join('，') : '-'
-}
 
 /** What the card of a record shows. */
 export const recordCell = (record: InspectionRecord) => ({

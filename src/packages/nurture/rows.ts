@@ -1,0 +1,24 @@
+import { isResolved, oldEventCard, statusTags } from '@/components/flow/old/card'
+import type { OldFlowEvent } from '@/components/flow/old/records'
+import { durationText, kilometres, routesText, timeText } from '@/components/inspection/figures'
+import type { InspectionRecord } from '@/components/inspection/records'
+import type { PatrolCellData } from '@/components/rows/NxPatrolCell.vue'
+
+export const inspectionCell = (record: InspectionRecord): PatrolCellData => ({
+  title: routesText(record),
+  info1: record.townName || record.countyName,
+  infoVLineShow: true,
+  info2Show: true,
+  info2: record.displayName,
+  infoTagShow: true,
+  infoTagValue: durationText(record.duration),
+  rTagShow: true,
+  rTagValue: kilometres(record.distance),
+  rTagUnit: '公里',
+  bInfoName: '截止时间',
+  bInfoValue: timeText(record.endTime),
+})
+
+/** A manager sees only whether an event is resolved, not who has it in hand. */
+export const eventCell = (event: Partial<OldFlowEvent>) =>
+  ({ ...oldEventCard(event), status: isResolved(event) ? statusTags.resolved : statusTags.followed })
