@@ -14,7 +14,6 @@ export type { SignPerson, SignRankRow, SignRecord } from './signRecords'
 export type { CommonFlowEvent, EventTypeNode, FlowButton, FlowCounts, HandlerNode, OldFlowEvent }
 
 type Id = number | string
-type Body = Record<string, unknown>
 
 /** What all actions of the old flow send; `picture` holds bare Base64 texts, and is null where there are none. */
 interface OldAction extends EventKey { picture: string[] | null; opinion: string }
