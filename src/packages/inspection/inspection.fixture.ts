@@ -66,16 +66,7 @@ export function playSeconds() {
   }
 }
 
-/** The device's position, which a test moves; without a longitude there is no fix. */
-export function playPosition() {
-  const place: { longitude?: number; latitude: number } = { longitude: 118.571, latitude: 24.821 }
-  const spy = vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation((found, failed) => {
-    if (place.longitude) found({ coords: { ...place } } as GeolocationPosition)
-    else failed?.({ code: 1 } as GeolocationPositionError)
-  })
-  onTestFinished(() => spy.mockRestore())
-  return place
-}
+export { playPosition } from '@/testing/position'
 
 /** Stands in for a page of another feature. */
 export const standIn = (path: string): PageRoute => ({ path, title: '', load: async () => ({ default: { render: () => path } }) })

@@ -1,0 +1,86 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { pageBus } from '@/platform/bus'
+import { goBack, topPage } from '@/platform/pages'
+import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { button, card, cards, settled, shows, tab, top } from '@/testing/screen'
+import { eventCell, inspectionCell } from './rows'
+
+const [INSPECTIONS, EVENTS, RECORDS] = ['road/inspect/getRoadInspectPage', 'event', 'road-event/commonFlow/getCommonWebFlowList']
+const asked = async (path: string) => (await calls(path)).findLast(({ body }) => body.pageNo === 1)?.body
+const sees = (text: string | RegExp) => expect.element(top()).toHaveTextContent(text)
+const firstPage = { pageNo: 1, pageSize: 10 }
+
+async function search(word: string) {
+  await top().getByRole('searchbox').fill(word)
+  await userEvent.keyboard('{Enter}')
+}
+async function choose(...states: string[]) {
+  await button('筛选').click()
+  for (const state of states) await page.getByText(state, { exact: true }).last().click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+}
+
+test('cells tell an inspection\'s routes and place, and of an event only whether it is resolved', () => {
+  const record = { id: 1, rdPathCodeStr: 'X1;Y2', rdPathNameStr: '北线;南线', townName: '', countyName: '云溪县', distance: 1500 }
+  expect(inspectionCell(record)).toMatchObject({ title: '(X1)北线，(Y2)南线', info1: '云溪县', rTagValue: '1.500' })
+  expect([{ eventState: 5, isHandle: 1 }, { eventState: 2, isHandle: 2 }].map(event => eventCell(event).status.name)).toEqual(['已解决', '待跟进'])
+})
+
+test('inspections are counted by the newest answer, open their report, and forget their word with their tab', async () => {
+  await answerNext({ path: INSPECTIONS, body: { code: 200, data: { list: [], total: 777777 } } })
+  const first = holdNext(INSPECTIONS)
+  await openClient('county-1', '/packages/nurture/pages/nurture?title=巡检')
+  await shows('巡检')
+  await first.asked
+  await search('卢舟望')
+  await settled()
+  await first.release()
+  await sees(/共 \d{1,3} 条/)
+  expect(await asked(INSPECTIONS)).toEqual({ ...firstPage, keyWord: '卢舟望', areaid: 990123, level: 2, startTime: null, endTime: null })
+  await card('卢舟望').click()
+  await shows('巡检报告')
+  await goBack()
+
+  await tab('事件记录').click()
+  await answerNext({ path: INSPECTIONS, body: { code: 200, data: {} } })
+  await tab('巡检记录').click()
+  await sees('加载失败')
+  expect(await asked(INSPECTIONS)).toMatchObject({ keyWord: '' })
+})
+
+test.each([['?record=true', 'true'], ['?record=1', 'false']])('events are filtered in the order chosen; opened with "%s" their detail is told %s', async (query, record) => {
+  await openClient('county-1', `/packages/nurture/pages/nurture${query}`)
+  await tab('事件记录').click()
+  await settled()
+  await choose('已解决', '未处理')
+  await expect.poll(() => asked(EVENTS)).toEqual({
+    ...firstPage, keyWord: '', searchContent: '', areaid: 990123, level: 0, eventType: 4, eventLevel: 1, isAll: 1,
+    eventLevelList: [1], eventIsHandleList: [2, 1, 3], searchStartTime: null, searchEndTime: null,
+  })
+  await settled()
+  await cards().first().click()
+  await expect.poll(() => topPage()!.query).toEqual({ record })
+  await sees('所在路线')
+})
+
+test('the records of all flows are filtered by one state, and reload when a detail reports', async () => {
+  await openClient('county-1', '/packages/nurture/pages/nurtureEventRecord?record=true')
+  await settled()
+  expect(await asked(RECORDS)).toEqual({ ...firstPage, keyWord: '', paramAreaid: 990123, startTime: null, endTime: null, solveStatue: null })
+  for (const [state, solveStatue] of [['归档', 1], ['未归档', 2], ['未归档', null]] as const) {
+    await choose(state)
+    await expect.poll(() => asked(RECORDS)).toMatchObject({ solveStatue })
+  }
+  await settled()
+  await card('【群众】').click()
+  await expect.poll(() => topPage()!.route).toMatch(/EventDetailCrowd$/)
+
+  const reloaded = vi.fn()
+  pageBus.on('reload', reloaded)
+  onTestFinished(() => pageBus.off('reload', reloaded))
+  const again = holdNext(RECORDS)
+  topPage()!.opener.emit('refresh')
+  await again.release()
+  expect(reloaded).toHaveBeenCalledOnce()
+})
