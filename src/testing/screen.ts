@@ -7,6 +7,8 @@ export const root = () => topPage()!.root.value!
 /** The page that is shown now; the covered ones hold the same texts. */
 export const top = () => page.getByTestId(root().dataset.testid = topPage()!.id)
 export const shows = (title: string) => expect.poll(() => topPage()?.root.value && topPage()!.title.value).toBe(title)
+/** Whichever page is on top by then holds this text. */
+export const reads = (text: string | RegExp) => expect.poll(() => topPage()?.root.value?.textContent?.replace(/\s+/g, ' ')).toMatch(text)
 export const says = (text: string) => expect.poll(() => shownToast.value?.text).toBe(text)
 
 export const button = (name: string, within: Locator = top()) => within.getByRole('button', { name, exact: true })

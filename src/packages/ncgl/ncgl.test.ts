@@ -3,14 +3,13 @@ import { page } from 'vitest/browser'
 import { goBack, openPage, openPages } from '@/platform/pages'
 import { settings } from '@/settings'
 import { answerNext, calls, openClient } from '@/testing/client'
-import { button, says, shows, tab, top } from '@/testing/screen'
+import { button, reads, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const [FIND, SAVE] = ['findById', 'insertUpdate'].map(name => `road-interior-template/ncgl/102/${name}`)
 const [FORM, DETAIL] = ['ncgl102Add', 'ncgl102detail'].map(name => `/packages/ncgl/pages/${name}`)
 const box = (name: string) => top().getByRole('textbox', { name })
 const sent = async () => (await calls(SAVE)).at(-1)?.body
-const sees = (text: string | RegExp) => expect.element(top()).toHaveTextContent(text)
 
 async function twoPages() {
   await openClient('county-3', '/pages/setting/about/About')
@@ -31,7 +30,7 @@ test('a new record needs its start, keeps what was typed through failures, and e
   await box('天气情况').fill('晴')
   await box('备注').fill('无')
   await box('备注').clear()
-  await sees('4/200')
+  await reads('4/200')
   const outcomes = [[{ drop: true }, '编辑异常'], [{ body: { code: 500 } }, '编辑失败'], [{ body: { code: 200, data: 7 } }, '编辑成功']] as const
   for (const [next, text] of outcomes) {
     await answerNext({ path: SAVE, ...next })
@@ -51,7 +50,7 @@ test('a new record needs its start, keeps what was typed through failures, and e
 test('the times of a patrol come as milliseconds', async () => {
   const at = (hour: number) => new Date(2026, 2, 9, hour, 30, 59).getTime()
   await openClient('county-3', `${FORM}?roadInfos=X214&startTime=${at(8)}&endTime=${at(9)}`)
-  await sees(/2026-03-09 08:30(?!:).*2026-03-09 09:30(?!:)/)
+  await reads(/2026-03-09 08:30(?!:).*2026-03-09 09:30(?!:)/)
 })
 
 test('an edit sends the rest of the record as it came, and ends on the inspections', async () => {
@@ -65,7 +64,7 @@ test('an edit sends the rest of the record as it came, and ends on the inspectio
   await tab('全部').click()
   await answerNext({ path: FIND, body: { code: 200, data: stored } })
   await button('内页编辑').click()
-  await sees('林宁养护员-开始时间2026-03-09 08:30:15')
+  await reads('林宁养护员-开始时间2026-03-09 08:30:15')
   await button('编辑').click()
   await shows('编辑')
   await box('天气情况').fill('小雨')
@@ -79,6 +78,7 @@ test('inside the shell a save is reported, and the detail shows it; nothing is e
   await twoPages()
   const shell = playShell()
   await openPage(`${FORM}?roadInfos=X214&startTime=${Date.now()}`)
+  await shows('添加')
   await button('提交').click()
   await expect.poll(() => shell.told('WEB_BACKWARD')).toHaveLength(1)
   const [{ uid }] = shell.told(settings.shell.record.type)
@@ -86,17 +86,18 @@ test('inside the shell a save is reported, and the detail shows it; nothing is e
 
   await answerNext({ path: FIND, drop: true })
   await openPage(`${DETAIL}?uid=${uid}`)
-  await sees('养护员-开始时间-')
+  await reads('养护员-开始时间-')
   expect(button('编辑').elements()).toEqual([])
   await button('加载失败，点击重试').click()
   await button('编辑').click()
+  await shows('编辑')
   await box('站长').fill('程亭')
   await button('提交').click()
   await expect.poll(() => shell.told('WEB_BACKWARD')).toHaveLength(2)
   const saves = (await calls(SAVE)).length
   await button('提交').click()
   await goBack()
-  await sees('站长程亭')
+  await reads('站长程亭')
   expect(await calls(SAVE)).toHaveLength(saves)
   expect(shell.told(settings.shell.record.type)).toEqual([{ uid }, { uid }])
 })

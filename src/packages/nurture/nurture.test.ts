@@ -3,12 +3,11 @@ import { page, userEvent } from 'vitest/browser'
 import { pageBus } from '@/platform/bus'
 import { goBack, topPage } from '@/platform/pages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
-import { button, card, cards, settled, shows, tab, top } from '@/testing/screen'
+import { button, card, cards, reads, settled, shows, tab, top } from '@/testing/screen'
 import { eventCell, inspectionCell } from './rows'
 
 const [INSPECTIONS, EVENTS, RECORDS] = ['road/inspect/getRoadInspectPage', 'event', 'road-event/commonFlow/getCommonWebFlowList']
 const asked = async (path: string) => (await calls(path)).findLast(({ body }) => body.pageNo === 1)?.body
-const sees = (text: string | RegExp) => expect.element(top()).toHaveTextContent(text)
 const firstPage = { pageNo: 1, pageSize: 10 }
 
 async function search(word: string) {
@@ -36,7 +35,7 @@ test('inspections are counted by the newest answer, open their report, and forge
   await search('卢舟望')
   await settled()
   await first.release()
-  await sees(/共 \d{1,3} 条/)
+  await reads(/共 \d{1,3} 条/)
   expect(await asked(INSPECTIONS)).toEqual({ ...firstPage, keyWord: '卢舟望', areaid: 990123, level: 2, startTime: null, endTime: null })
   await card('卢舟望').click()
   await shows('巡检报告')
@@ -45,7 +44,7 @@ test('inspections are counted by the newest answer, open their report, and forge
   await tab('事件记录').click()
   await answerNext({ path: INSPECTIONS, body: { code: 200, data: {} } })
   await tab('巡检记录').click()
-  await sees('加载失败')
+  await reads('加载失败')
   expect(await asked(INSPECTIONS)).toMatchObject({ keyWord: '' })
 })
 
@@ -61,7 +60,7 @@ test.each([['?record=true', 'true'], ['?record=1', 'false']])('events are filter
   await settled()
   await cards().first().click()
   await expect.poll(() => topPage()!.query).toEqual({ record })
-  await sees('所在路线')
+  await reads('所在路线')
 })
 
 test('the records of all flows are filtered by one state, and reload when a detail reports', async () => {

@@ -3,7 +3,7 @@ import { figureText } from '@/components/statistics/figures'
 import { periodValue } from '@/components/date/period'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { pull } from '@/testing/pull'
-import { root, top } from '@/testing/screen'
+import { reads, root, top } from '@/testing/screen'
 import { coveragePercent, percentText, rateText, twoDecimals, wholeNumber } from './numbers'
 import { changedScope, normalLevel, type Scope } from './scope'
 
@@ -12,7 +12,6 @@ const [OVERVIEW, ONLINE, COVERAGE, OVERSPEED] =
 const open = (account: string) => openClient(account, '/packages/patrolStatistics/page/PatrolStatistics')
 const answerWith = (path: string, data: unknown) => answerNext({ path, body: { code: 200, data } })
 const sent = async (path: string) => (await calls(path)).at(-1)?.body
-const sees = (text: string | RegExp) => expect.element(top()).toHaveTextContent(text)
 const block = (name: string) => top().getByRole('region', { name })
 const loaded = () => expect.element(top().getByText('加载中...', { exact: true })).not.toBeInTheDocument()
 
@@ -53,15 +52,17 @@ test('a call that fails empties only its own block, until the next load', async 
   await answerNext({ path: ONLINE, drop: true })
   await answerWith(COVERAGE, { townRankList: [{ regionName: '石塘镇', coverageRate: 0.856 }, { areaName: '柳湾镇', coverageRate: 130 }] })
   await open('town-1')
-  await sees('部分统计数据加载失败')
-  await sees(/1,234\.50公里.*--小时.*-- \/ --人在线率0\.00%.*--2,000\.00--共 1 条数据/)
+  await reads('部分统计数据加载失败')
+  await reads(/1,234\.50公里.*--小时.*-- \/ --人在线率0\.00%.*--2,000\.00--共 1 条数据/)
   await expect.element(top().getByText('↓ 12.5%')).toHaveStyle({ color: '#E54857' })
   await expect.element(top().getByText('↑ 0%')).toHaveStyle({ color: '#60BD58' })
   expect(block('各乡镇巡查覆盖率').getByRole('progressbar').elements().map(bar => Number(bar.ariaValueNow).toFixed(1))).toEqual(['85.6', '100.0'])
 
   await answerWith(ONLINE, { onlineCount: '1,200', patrolTotal: 1600 })
+  await answerWith(OVERVIEW, null)
+  await answerWith(COVERAGE, { cityRankList: [{ areaName: '临澜市' }] })
   await pull(root(), 200)
-  await sees(/1,200 \/ 1,600人在线率75\.00%.*共 0 条数据.*暂无数据/)
+  await reads(/1,200 \/ 1,600人在线率75\.00%.*共 0 条数据.*暂无数据/)
   expect(root().textContent).not.toContain('加载失败')
 })
 
@@ -75,9 +76,9 @@ test('an overtaken load neither shows its figures nor ends the loading', async (
   await top().getByRole('radio', { name: '日' }).click()
   await second.asked
   await first.release()
-  await sees(/加载中\.\.\..*--公里/)
+  await reads(/加载中\.\.\..*--公里/)
   await second.release()
-  await sees('222.00公里较上期')
+  await reads('222.00公里较上期')
   await loaded()
   const today = periodValue(0, Date.now())
   expect(await sent(OVERVIEW)).toEqual({ paramAreaid: '990123', timeType: 'range', timeValue: today, startTime: today, endTime: today })

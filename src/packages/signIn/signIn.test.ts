@@ -5,7 +5,7 @@ import { goBack, topPage } from '@/platform/pages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { playPosition } from '@/testing/position'
-import { button, cell, root, says, shows, tab, top } from '@/testing/screen'
+import { button, cell, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { longDay, moved, spanOf } from './days'
 
 const SIGN = 'new/user/sign'
@@ -16,7 +16,6 @@ const [SECTION, PILE] = ['road/section/getNearestSection', 'road-pool/sectionPil
 const open = (account: string, name: string) => openClient(account, `/packages/signIn/pages/${name}`)
 const answerWith = (path: string, data: unknown) => answerNext({ path, body: { code: 200, data } })
 const last = async (path: string) => (await calls(path)).at(-1)!
-const sees = (text: string | RegExp) => expect.element(top()).toHaveTextContent(text)
 const figure = (pattern: RegExp) => Number(pattern.exec(root().textContent!)?.[1])
 const overlay = () => page.getByRole('dialog', { name: '确定要巡查吗？' })
 const names = () => top().getByRole('listitem').elements().map(row => row.textContent!.replace(/\s/g, ''))
@@ -32,11 +31,11 @@ async function cancelSigning() {
 
 test('a patroller signs in with a photo; the calendar, the county and the province follow', async () => {
   await open('county-1', 'signStatistics')
-  await sees('当前还有')
+  await reads('当前还有')
   const missing = figure(/当前还有(\d+)人/)
 
   await open('county-3', 'signIn')
-  await sees('本日无巡查记录')
+  await reads('本日无巡查记录')
   await expect.poll(() => figure(/(\d+)累计巡查/)).toBeGreaterThan(0)
   const [inMonth, inAll] = [figure(/(\d+)本月巡查/), figure(/(\d+)累计巡查/)]
   await answerWith(PILE, 12.3)
@@ -59,14 +58,14 @@ test('a patroller signs in with a photo; the calendar, the county and the provin
   await sending.release()
   send.click()
   await says('巡查成功')
-  await sees('本日已巡查1次')
+  await reads('本日已巡查1次')
   expect(await calls(SIGN)).toHaveLength(3)
   expect((await last(SIGN)).body).toEqual({
     address: expect.stringContaining('云溪县'), mapAxis: expect.stringMatching(/^118\.5\d+,24\.8\d+$/),
     rdPathName: expect.stringContaining('公路'), rdPathCode: expect.stringMatching(/^[A-Z]\d+$/), pile: 'K12+300',
     imageList: [{ fileName: 'here.jpg', filePath: '/here.jpg', base64Code: expect.stringMatching(/^\/9j\//) }],
   })
-  await sees(`${inMonth + 1}本月巡查${inAll + 1}累计巡查`)
+  await reads(`${inMonth + 1}本月巡查${inAll + 1}累计巡查`)
   await expect.element(button(`${dayText()} 有记录`)).toBeVisible()
 
   await beginSigning()
@@ -76,11 +75,11 @@ test('a patroller signs in with a photo; the calendar, the county and the provin
   expect((await last(SIGN)).body.imageList).toEqual([])
 
   await open('county-1', 'signStatistics')
-  await sees(missing > 1 ? `当前还有${missing - 1}人` : '已巡查/应巡查当前全部已巡查')
+  await reads(missing > 1 ? `当前还有${missing - 1}人` : '已巡查/应巡查当前全部已巡查')
 
   await open('province-1', 'signStatistics')
-  for (const name of ['巡查次数排行', '临澜市', '云溪县', '卢舟望']) await cell(name).click()
-  await sees('所在桩号:K12+300')
+  for (const name of ['巡查次数排行', '临澜市', '云溪县', '卢舟望']) await page.getByRole('button', { name }).click()
+  await reads('所在桩号:K12+300')
   await expect.element(button('查看图片')).toBeVisible()
 })
 
@@ -112,7 +111,7 @@ test('an opening knows nothing of the one before: no place, and no late answer',
 test('months and days load what they need, and only the newest day is shown', async () => {
   await answerWith(COUNTS, { monthSignDays: 77, allSignDays: 500 })
   await open('county-3', 'signIn')
-  await sees('77本月巡查500累计巡查')
+  await reads('77本月巡查500累计巡查')
   const countsAsked = (await calls(COUNTS)).length
   const first = `${moved(dayText(), -1, 'month').slice(0, 8)}01`
   const [second, third] = [1, 2].map(by => moved(first, by, 'day'))
@@ -120,7 +119,7 @@ test('months and days load what they need, and only the newest day is shown', as
   await answerWith(HISTORY, [second, second, second, third].map(signDay => ({ signDay })))
   await answerWith(DAY_LIST, [])
   await button('上个月').click()
-  await sees(`4本月巡查500累计巡查${longDay(first)}已巡查2天未巡查`)
+  await reads(`4本月巡查500累计巡查${longDay(first)}已巡查2天未巡查`)
   expect((await last(HISTORY)).body).toEqual({ adminUserId: 102, userId: 102, ...spanOf(first, 'month') })
 
   await answerWith(DAY_LIST, [{ address: '过时的地点' }])
@@ -129,18 +128,18 @@ test('months and days load what they need, and only the newest day is shown', as
   await slow.asked
   await answerWith(DAY_LIST, [{ address: '北桥' }, { address: '南桥' }, {}])
   await cell(second).click()
-  await sees(/本日已巡查3次.*所在路线:-.*巡查地点:北桥/)
+  await reads(/本日已巡查3次.*所在路线:-.*巡查地点:北桥/)
   await slow.release()
-  await sees('北桥')
+  await reads('北桥')
   await expect.element(button('已巡查')).toBeDisabled()
 
   await answerNext({ path: DAY_LIST, drop: true })
   await cell(third).click()
-  await sees('加载失败，点击重试')
+  await reads('加载失败，点击重试')
   expect(root().textContent).not.toContain('北桥')
 
   await button('下个月').click()
-  await sees(`77本月巡查500累计巡查${longDay(dayText())}`)
+  await reads(`77本月巡查500累计巡查${longDay(dayText())}`)
   await expect.element(button('巡查')).toBeEnabled()
   expect(await calls(COUNTS)).toHaveLength(countsAsked)
 })
@@ -150,19 +149,19 @@ test('another person\'s view has no button and none of one\'s own answers; its d
   const own = holdNext(COUNTS)
   const calendar = await open('county-1', 'signIn')
   await own.asked
-  await sees('本日无巡查记录')
+  await reads('本日无巡查记录')
   const record = { displayName: '林澜望', createTime: '2025-05-31 08:00:00', imageFile: '/a.MP4;/b.jpg;/c.jpg' }
   await answerWith(COUNTS, { monthSignDays: 2, allSignDays: 40 })
   await answerNext({ path: DAY_LIST, times: 2, body: { code: 200, data: [record, { ...record, imageFile: null }] } })
   calendar.emit('rank', { userId: 103, date: '2025-05-31' })
-  await sees('40累计巡查')
+  await reads('40累计巡查')
   await own.release()
-  await sees(/40累计巡查2025年05月31日已巡查0天2025年5月/)
+  await reads(/40累计巡查2025年05月31日已巡查0天2025年5月/)
   expect((await last(COUNTS)).query.userId).toBe('103')
 
   await button('查看更多').click()
   await shows('巡查详情')
-  await sees('林林澜望2025-05-31')
+  await reads('林林澜望2025-05-31')
   expect((await last(DAY_LIST)).query).toMatchObject({ signDay: '2025-05-31', userId: '103' })
   expect(top().getByRole('article').elements()).toHaveLength(2)
   await button('播放视频').click()
@@ -189,19 +188,19 @@ test('the ranking keeps its order from month to month, and never leads beyond th
 
   await answerWith(RANKING, null)
   await button('下个月').click()
-  await sees('加载失败')
+  await reads('加载失败')
   expect(button('下个月').elements()).toEqual([])
 })
 
 test('the overview counts a day, and its lists are searched without changing their counts', async () => {
   await answerWith(STATIS, { hadSignCount: 16, ougthSignCount: 15 })
   await open('county-1', 'signStatistics')
-  await sees('16/15已巡查/应巡查当前全部已巡查')
+  await reads('16/15已巡查/应巡查当前全部已巡查')
   expect(button('后一天').elements()).toEqual([])
   const yesterday = moved(dayText(), -1, 'day')
   await answerWith(STATIS, { hadSignCount: 12, ougthSignCount: 15 })
   await button('前一天').click()
-  await sees('当前还有3人')
+  await reads('当前还有3人')
   await expect.element(top().getByRole('progressbar')).toHaveAttribute('aria-valuenow', '80')
   await expect.element(button('后一天')).toBeVisible()
 
@@ -216,7 +215,7 @@ test('the overview counts a day, and its lists are searched without changing the
   await tab('已巡查').click()
   await search().fill('宁')
   await expect.poll(names).toEqual(['L林宁2026-03-0908:30:00巡查次数：2次巡查地点：北桥'])
-  await sees(`${longDay(yesterday)} 巡查2人`)
+  await reads(`${longDay(yesterday)} 巡查2人`)
   root().querySelector('.van-field__clear')!.dispatchEvent(new TouchEvent('touchstart', { bubbles: true, cancelable: true }))
   await tab('未巡查').click()
   await expect.poll(names).toHaveLength(2)
