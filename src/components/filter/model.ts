@@ -11,6 +11,8 @@ export interface FilterItem {
   /** A wheel in place of the grid; `pickerValue` is the text chosen there. */
   picker?: boolean
   pickerValue?: string | null
+  /** Its place among the values, of which two may read alike. */
+  pickerPlace?: number
   /** The page's own mark for what it asks by this item. */
   searchType?: string | number
 }

@@ -101,7 +101,9 @@ export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => 
 
   async function take(ended: Session) {
     // A report that is saved in this moment would go without the note.
-    page.showLoading()
+    // A save that ends the recording has its own mask, which must outlast this.
+    const masks = !page.mask.value
+    if (masks) page.showLoading()
     try {
       const sound = await ended.stop()
       if (!gone) await recorded(sound)
@@ -110,7 +112,7 @@ export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => 
       toast((fault as Error).message)
       return false
     } finally {
-      page.hideLoading()
+      if (masks) page.hideLoading()
     }
   }
 

@@ -2,6 +2,9 @@ import type { CheckItemNode } from '@/components/inspect/tree/nodes'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 import type { SpecialObjectType } from './kinds'
 import type {
+  CheckItemWord, Counts, DisposeBody, DisposeEntry, PatrolObject, PatrolQuery, RecordBody, SpecialPatrolRecord,
+} from './patrolRecords'
+import type {
   ArchiveCounts, AreaFigures, InspectWord, LowArea, PatrolTypeOption, SlopeModelType, SpecialTask, TaskAreaReceipt, TaskFields, TaskReceipt, WordConfig,
 } from './records'
 
@@ -22,7 +25,7 @@ const common = {
   getAreWordConfig: (query: TemplateQuery) => httpPost<InspectWord[] | null>(`${service}db/config/getAreWordConfig`, query),
   getModelConfig: (query: ConfigQuery) => httpPost<InspectWord[] | null>(`${service}db/config/getModelConfig`, query),
   setModelConfig: (configs: WordConfig[]) => httpPost(`${service}db/config/setModelConfig`, configs),
-  addWord: (answers: object[]) => httpPost(`${service}db/Inspect/word/addWord`, answers),
+  addWord: (answers: (CheckItemWord & { inspectId: number })[]) => httpPost(`${service}db/Inspect/word/addWord`, answers),
   getWordList: (query: { wordNo: SpecialObjectType; inspectId: number }) =>
     httpPost<CheckItemNode[] | null>(`${service}db/Inspect/word/getWordList`, query),
   getBaseEvent: (query: object) => httpPost(`${service}base/db/getEvent`, query),
@@ -53,17 +56,17 @@ function specialPatrolApi({ prefix, figuresAction, askAllTasks }: Dialect) {
     /** `taskStatus` 1 accepts, 2 refuses. */
     getTakeTask: (answer: { id: number; taskStatus: 1 | 2; keyWord: string }) => httpPost(`${tasks}getTakeTask`, answer),
 
-    getSpecialPage: (query: PageQuery) => httpPost<Page<unknown>>(`${patrols}getSpecialPage`, query),
-    getTaskInspectTotal: (query: object) => httpPost<{ waitInspect?: number; haveInspect?: number } | null>(`${patrols}getTaskInspectTotal`, query),
-    getSpecialDetailPage: (query: PageQuery) => httpPost<Page<unknown>>(`${patrols}getSpecialDetailPage`, query),
-    addSpecialDetail: (record: object) => httpPost<number | null>(`${tasks}addSpecialDetail`, record),
-    updateSpecialDetail: (record: object) => httpPost(`${tasks}updateSpecialDetail`, record),
+    getSpecialPage: (query: PageQuery & PatrolQuery) => httpPost<Page<PatrolObject>>(`${patrols}getSpecialPage`, query),
+    getTaskInspectTotal: (query: PatrolQuery) => httpPost<Counts | null>(`${patrols}getTaskInspectTotal`, query),
+    getSpecialDetailPage: (query: PageQuery & PatrolQuery) => httpPost<Page<SpecialPatrolRecord>>(`${patrols}getSpecialDetailPage`, query),
+    /** Answers the id of the new record. */
+    addSpecialDetail: (record: RecordBody) => httpPost<number>(`${tasks}addSpecialDetail`, record),
+    updateSpecialDetail: (record: RecordBody) => httpPost(`${tasks}updateSpecialDetail`, record),
     deleteSpecialDetail: (query: { id: number; specialType: SpecialObjectType }) => httpGet(`${tasks}deleteSpecialDetail`, query),
 
-    getDisposeTotal: (query: object) =>
-      httpPost<{ first?: number; second?: number; waitBack?: number; haveBack?: number } | null>(`${patrols}getDisposeTotal`, query),
-    getDispose: (query: { id: number; baseType: SpecialObjectType }) => httpPost<unknown[] | null>(`${patrols}getDispose`, query),
-    addDispose: (step: object) => httpPost(`${patrols}addDispose`, step),
+    getDisposeTotal: (query: PatrolQuery) => httpPost<Counts | null>(`${patrols}getDisposeTotal`, query),
+    getDispose: (query: { id: number; baseType: SpecialObjectType }) => httpPost<DisposeEntry[] | null>(`${patrols}getDispose`, query),
+    addDispose: (step: DisposeBody) => httpPost(`${patrols}addDispose`, step),
 
     getInspectPageByArea: (query: FiguresQuery) => httpPost<AreaFigures[] | null>(patrols + figuresAction, query),
   }

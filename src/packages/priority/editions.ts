@@ -1,4 +1,6 @@
 import { childrenOf, flatten } from './checkItems'
+import { keyChecklist, slopeChecklist, type ChecklistRules } from './patrol/checklist'
+import { byDisposal, byFeedback, type PolicyRules } from './policy/policyRules'
 import type { InspectWord, SpecialTask } from './records'
 import { priorityApi, slopeAPI, type SpecialPatrolApi } from './SpecialPatrolApi'
 
@@ -19,6 +21,22 @@ export interface Edition {
   statisticsTitle: string
   /** The statistics count the archives too, and can be pulled down. */
   countsArchives: boolean
+  /** Goes into every query for objects, records and their counts. */
+  onlyKey: { isKeynote?: 1 }
+  /** Follows the kind's name in the title of the record form. */
+  formTitle: string
+  /** A road event can be reported from a new record. */
+  reportsEvents: boolean
+  checklist: ChecklistRules
+  /** The control beside "只看我". */
+  mineControl: 'switch' | 'checkbox'
+  /** `isDanger` of a dangerous bridge in a record; objects and filters always say 2. */
+  dangerInRecords: number
+  /** How a record's detail shows its answers: as the form's folding tree, or as plain groups. */
+  answersAs: 'tree' | 'groups'
+  policy: PolicyRules
+  /** The menu entry may give the policy list its title. */
+  policyTitleFromMenu: boolean
 }
 
 export type EditionName = 'key' | 'slope'
@@ -36,6 +54,15 @@ export const editions: Record<EditionName, Edition> = {
     itemsOf: entry => flatten(entry.resultData || childrenOf(entry)),
     statisticsTitle: '专项巡查统计',
     countsArchives: false,
+    onlyKey: {},
+    formTitle: '专项巡查',
+    reportsEvents: true,
+    checklist: keyChecklist,
+    mineControl: 'switch',
+    dangerInRecords: 2,
+    answersAs: 'tree',
+    policy: byFeedback,
+    policyTitleFromMenu: false,
   },
   slope: {
     api: slopeAPI,
@@ -47,5 +74,14 @@ export const editions: Record<EditionName, Edition> = {
     itemsOf: flatten,
     statisticsTitle: '双巡检统计',
     countsArchives: true,
+    onlyKey: { isKeynote: 1 },
+    formTitle: '巡检',
+    reportsEvents: false,
+    checklist: slopeChecklist,
+    mineControl: 'checkbox',
+    dangerInRecords: 0,
+    answersAs: 'groups',
+    policy: byDisposal,
+    policyTitleFromMenu: true,
   },
 }

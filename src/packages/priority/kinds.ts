@@ -14,6 +14,8 @@ export const kinds: readonly Kind[] = [
 
 export const kindOf = (code: unknown) => kinds.find(kind => sameCode(kind.code, code))
 
+export const kindName = (code: SpecialObjectType) => kindOf(code)?.name ?? ''
+
 /** The codes of a task's `zdType`, in the order in which they were chosen. */
 export const codesIn = (zdType?: string | number | null) => String(zdType ?? '').split(',').map(code => code.trim()).filter(Boolean)
 export const kindsIn = (zdType?: string | number | null) => codesIn(zdType).flatMap(code => kindOf(code) ?? [])

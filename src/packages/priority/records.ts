@@ -2,7 +2,7 @@ import type { MediaUploadItem } from '@/components/media/useUploads'
 import type { SpecialObjectType } from './kinds'
 
 /** The server sends states as numbers or as texts. */
-type Code = number | string
+export type Code = number | string
 
 export const SpecialTaskState = { NotIssued: 0, Running: 1, Ended: 2 } as const
 export const ReceiptState = { Open: 0, Received: 1, Refused: 2 } as const

@@ -1,0 +1,23 @@
+import { reactive, watch } from 'vue'
+import type { CheckItemNode } from '@/components/inspect/tree/nodes'
+import { getUserInfo } from '@/core/user'
+import { latestOnly } from '@/platform/latest'
+import { rowsIfAny } from '../answers'
+import type { Edition } from '../editions'
+import type { FormMessage } from '../patrolRecords'
+import type { Code } from '../records'
+
+/** The check items of the chosen stage. Each load replaces them with their answers; one that fails leaves them. */
+export function useChecklist({ api, taskType, checklist }: Edition, { taskId, baseType }: FormMessage, stage: () => Code) {
+  const tree = reactive({ title: '巡查内容', items: [] as CheckItemNode[] })
+  const latest = latestOnly()
+
+  watch(stage, async (chosen) => {
+    if (!(taskId > 0)) return
+    const taskStatus = baseType === 1 ? null : Number(chosen)
+    const items = await latest(rowsIfAny(api.getModelConfig({ areaid: getUserInfo().areaid, taskType, taskId, wordNo: baseType, taskStatus })))
+    if (items) tree.items = checklist.shown(items)
+  }, { immediate: true })
+
+  return tree
+}
