@@ -32,3 +32,7 @@ export const supervisors = ['澜江交通工程监理有限公司', '临澜正�
 /** What a report writes into its project's construction record. */
 export const monthlyFields = ({ createMonth, schedule01, schedule02, schedule03, schedule04, schedule05 }: Fields) =>
   ({ createMonth, buildy03: schedule05, buildy04: schedule01, buildy05: schedule02, buildy06: schedule03 ?? null, buildy07: schedule04 ?? null })
+
+/** In the order of `superviseType`, from 1. */
+export const supervisionKinds = ['质量安全监督', '指导服务', '上级检查']
+export const supervisionCode = (text: unknown) => supervisionKinds.indexOf(String(text)) + 1 || null

@@ -39,7 +39,7 @@ function fieldsOf(row: AssembleAddDescriptor): Record<string, any> {
  * value or a file can't be read; the user has been told.
  */
 export async function collectAssembleForm(adds: AssembleAddDescriptor[], item?: Record<string, any> | null): Promise<Record<string, any> | undefined> {
-  const missing = adds.find(row => row.require && (row.show ?? true) && !isFilled(row))
+  const missing = adds.find(row => (row.show ?? true) && ((row.require && !isFilled(row)) || row.checkFun?.(row as never) === false))
   if (missing) {
     missing.seeFun?.()
     return void toast(tipOf(missing))

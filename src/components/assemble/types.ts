@@ -120,6 +120,8 @@ interface Row<Type extends number, Value = string | number | null> extends RowLo
   require?: boolean
   /** Said when the required value is missing, in place of `placeholder` or the usual words. */
   requireTip?: string
+  /** False stops the save with the same words: the value can't be sent. */
+  checkFun?(row: this): boolean
   /** False: not drawn and not asked for, but sent. */
   show?: boolean
   placeholder?: string

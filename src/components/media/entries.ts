@@ -9,8 +9,11 @@ export type MediaEntry = string | Picked
 export type MediaKind = 'video' | 'image' | 'audio' | 'local' | 'other'
 
 const video = /\.(mp4|avi|mov|3gp|m4v|webm)$/i
-const image = /\.(png|jpe?g|gif|webp|apng|bmp)$/i
+const image = /\.(png|jpe?g|gif|webp|apng|bmp|svg|avif)(\?.*)?$/i
 const audio = /\.(mp3|wav|aac|m4a)$/i
+
+/** By its ending, which a query may follow. */
+export const isPicture = (path: string) => image.test(path)
 
 type Loose = Partial<PickedFile & PickedVideo & PickedImages>
 

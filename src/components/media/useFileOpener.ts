@@ -16,11 +16,16 @@ async function view(path: string, name: string) {
   }
 }
 
+/** The app around the client as the viewer of a file just chosen: whether it is that here, and what it calls a file without a name. */
+export interface OuterViewer { shows(): boolean; unnamed: string }
+/** The web views of these shells show no local files. */
+const shellViewer: OuterViewer = { shows: () => isMTByType() && !isAndroidH5(), unnamed: 'aaa.data' }
+
 /**
  * Opens a stored or picked file. Usually it asks first, and saves a stored one on the device; `direct` shows either at once.
  * The native shell has a viewer of its own.
  */
-export function useFileOpener(direct: () => boolean | undefined) {
+export function useFileOpener(direct: () => boolean | undefined, outer = shellViewer) {
   const page = usePage()
   const agreed = async (text: string, confirm: string) => await ask({ title: '提示', text, confirm }) === 'confirm'
 
@@ -60,9 +65,8 @@ export function useFileOpener(direct: () => boolean | undefined) {
   async function openPicked(file: PickedFile) {
     if (!direct()) {
       if (!await agreed('仅支持部分格式在线查看，不支持的格式需要下载后使用对应软件打开', '知道了')) return
-    } else if (isMTByType() && !isAndroidH5()) {
-      // The web views of these shells show no local files.
-      return openFileBase64(await readAsBase64(file), file.name || 'aaa.data')
+    } else if (outer.shows()) {
+      return openFileBase64(await readAsBase64(file), file.name || outer.unnamed)
     }
     return view(file.path, file.name)
   }

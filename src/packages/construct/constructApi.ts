@@ -2,6 +2,10 @@ import { httpPost, type Page, type PageQuery } from '@/core/request'
 import type {
   AreaCount, BuildProject, Fields, ProgressReport, ProjectBuildRecord, ProjectEarlyRecord, ProjectPlanRecord, StatQuery, StatShares, StatTotals,
 } from './records'
+import type {
+  ConcealmentRecord, ConstructRecord, ConstructType, DispatchPerson, EnsureRecord, FillLogCount, FillProjectRow, KeynoteRecord, LibraryProject,
+  MaintainWork, NewConcealment, ProjectNature, SafetyCheck, SupervisionVisit, UnitLogRecord, UnitLogRequest,
+} from './siteRecords'
 
 interface ById { id: number }
 interface ByPlan { planId: number }
@@ -40,72 +44,72 @@ export const constructApi = {
   getProjectStatByStage: post<StatQuery, StatTotals | null>('road-construct/getProjectStatByStage'),
 
   // Projects under construction and concealed works
-  getConstructTypes: post<void, { name: string; code: number | string }[]>('road-construct/getConstructTypes'),
-  addConstruct: post<Fields, { id: number; name: string }>('road-construct/addConstruct'),
-  getConstructList: post<void, { id: number; name: string }[]>('road-construct/getConstructList'),
-  getConcealmentPage: post<PageQuery, Page<Fields>>('road-construct/getConcealmentPage'),
-  addConcealment: post<Fields>('road-construct/addConcealment'),
+  getConstructTypes: post<void, ConstructType[]>('road-construct/getConstructTypes'),
+  addConstruct: post<Fields, ConstructRecord>('road-construct/addConstruct'),
+  getConstructList: post<void, ConstructRecord[]>('road-construct/getConstructList'),
+  getConcealmentPage: post<PageQuery, Page<ConcealmentRecord>>('road-construct/getConcealmentPage'),
+  addConcealment: post<NewConcealment>('road-construct/addConcealment'),
 
   // Unit logs and monthly reports
-  getFillProjectList: post<void, Fields[]>('road-construct/getFillProjectList'),
-  getFillCounts: post<void, StatTotals>('road-construct/getFillCounts'),
-  getFillUnitType: post<void, string>('road-construct/getFillUnitType'),
-  getFillLogCounts: post<{ areaid?: number; proId: number }, (StatTotals & { type: string })[]>('road-construct/getFillLogCounts'),
-  getSafetyLogPage: post<PageQuery, Page<Fields>>('road-construct/getSafetyLogPage'),
-  getSafetyLogDetail: post<ById, Fields>('road-construct/getSafetyLogDetail'),
-  addSafetyLog: post<Fields>('road-construct/addSafetyLog'),
-  updateSafetyLog: post<Fields>('road-construct/updateSafetyLog'),
-  getProtectLogPage: post<PageQuery, Page<Fields>>('road-construct/getProtectLogPage'),
-  getProtectLogDetail: post<ById, Fields>('road-construct/getProtectLogDetail'),
-  addProtectLog: post<Fields>('road-construct/addProtectLog'),
-  updateProtectLog: post<Fields>('road-construct/updateProtectLog'),
-  getQualityLogPage: post<PageQuery, Page<Fields>>('road-construct/getQualityLogPage'),
-  getQualityLogDetail: post<ById, Fields>('road-construct/getQualityLogDetail'),
-  addQualityLog: post<Fields>('road-construct/addQualityLog'),
-  updateQualityLog: post<Fields>('road-construct/updateQualityLog'),
-  getMonthReportPage: post<PageQuery, Page<Fields>>('road-construct/getMonthReportPage'),
-  getMonthReportDetail: post<ById, Fields>('road-construct/getMonthReportDetail'),
-  addMonthReport: post<Fields>('road-construct/addMonthReport'),
-  updateMonthReport: post<Fields>('road-construct/updateMonthReport'),
+  getFillProjectList: post<void, FillProjectRow[] | null>('road-construct/getFillProjectList'),
+  getFillCounts: post<void, StatTotals | null>('road-construct/getFillCounts'),
+  getFillUnitType: post<void, string | null>('road-construct/getFillUnitType'),
+  getFillLogCounts: post<{ areaid?: number; proId: number }, FillLogCount[] | null>('road-construct/getFillLogCounts'),
+  getSafetyLogPage: post<PageQuery, Page<UnitLogRecord>>('road-construct/getSafetyLogPage'),
+  getSafetyLogDetail: post<ById, UnitLogRecord | null>('road-construct/getSafetyLogDetail'),
+  addSafetyLog: post<UnitLogRequest>('road-construct/addSafetyLog'),
+  updateSafetyLog: post<UnitLogRequest>('road-construct/updateSafetyLog'),
+  getProtectLogPage: post<PageQuery, Page<UnitLogRecord>>('road-construct/getProtectLogPage'),
+  getProtectLogDetail: post<ById, UnitLogRecord | null>('road-construct/getProtectLogDetail'),
+  addProtectLog: post<UnitLogRequest>('road-construct/addProtectLog'),
+  updateProtectLog: post<UnitLogRequest>('road-construct/updateProtectLog'),
+  getQualityLogPage: post<PageQuery, Page<UnitLogRecord>>('road-construct/getQualityLogPage'),
+  getQualityLogDetail: post<ById, UnitLogRecord | null>('road-construct/getQualityLogDetail'),
+  addQualityLog: post<UnitLogRequest>('road-construct/addQualityLog'),
+  updateQualityLog: post<UnitLogRequest>('road-construct/updateQualityLog'),
+  getMonthReportPage: post<PageQuery, Page<UnitLogRecord>>('road-construct/getMonthReportPage'),
+  getMonthReportDetail: post<ById, UnitLogRecord | null>('road-construct/getMonthReportDetail'),
+  addMonthReport: post<UnitLogRequest>('road-construct/addMonthReport'),
+  updateMonthReport: post<UnitLogRequest>('road-construct/updateMonthReport'),
 
   // Leader supervision, funding and titled records
-  getEnsureLeadPage: post<PageQuery, Page<Fields>>('road-construct/getEnsureLeadPage'),
+  getEnsureLeadPage: post<PageQuery, Page<EnsureRecord>>('road-construct/getEnsureLeadPage'),
   addEnsureLead: post<Fields>('road-construct/addEnsureLead'),
   updateEnsureLead: post<Fields>('road-construct/updateEnsureLead'),
   deleteEnsureLead: postId('road-construct/deleteEnsureLead'),
-  getEnsureFundPage: post<PageQuery, Page<Fields>>('road-construct/getEnsureFundPage'),
+  getEnsureFundPage: post<PageQuery, Page<EnsureRecord>>('road-construct/getEnsureFundPage'),
   addEnsureFund: post<Fields>('road-construct/addEnsureFund'),
   updateEnsureFund: post<Fields>('road-construct/updateEnsureFund'),
   deleteEnsureFund: postId('road-construct/deleteEnsureFund'),
-  getEnsureTitledPage: post<PageQuery, Page<Fields>>('road-construct/getEnsureTitledPage'),
+  getEnsureTitledPage: post<PageQuery, Page<EnsureRecord>>('road-construct/getEnsureTitledPage'),
   addEnsureTitled: post<Fields>('road-construct/addEnsureTitled'),
   updateEnsureTitled: post<Fields>('road-construct/updateEnsureTitled'),
   deleteEnsureTitled: postId('road-construct/deleteEnsureTitled'),
 
   // Key projects
-  getKeynotePage: post<PageQuery, Page<Fields>>('road-construct/getKeynotePage'),
+  getKeynotePage: post<PageQuery, Page<KeynoteRecord>>('road-construct/getKeynotePage'),
   addKeynote: post<Fields>('road-construct/addKeynote'),
   updateKeynote: post<Fields>('road-construct/updateKeynote'),
   deleteKeynote: postId('road-construct/deleteKeynote'),
-  getKeynoteProjectList: post<{ typeTwo: number; areaid: string }, (ProjectPlanRecord & ProjectEarlyRecord & ProjectBuildRecord)[]>('road-construct/getKeynoteProjectList'),
+  getKeynoteProjectList: post<{ typeTwo: number; areaid: string }, LibraryProject[]>('road-construct/getKeynoteProjectList'),
 
   // Maintenance works
-  getMaintainWorkPage: post<PageQuery, Page<Fields>>('road-construct/getMaintainWorkPage'),
+  getMaintainWorkPage: post<PageQuery, Page<MaintainWork>>('road-construct/getMaintainWorkPage'),
   addMaintainWork: post<Fields>('road-construct/addMaintainWork'),
 
   // Quality and safety inspections
-  getSafetyCheckPage: post<PageQuery, Page<Fields>>('road-construct/getSafetyCheckPage'),
+  getSafetyCheckPage: post<PageQuery, Page<SafetyCheck>>('road-construct/getSafetyCheckPage'),
   addSafetyCheck: post<Fields>('road-construct/addSafetyCheck'),
   updateSafetyCheck: post<Fields>('road-construct/updateSafetyCheck'),
   deleteSafetyCheck: postId('road-construct/deleteSafetyCheck'),
-  getProjectNatures: post<void, { typeTwo: number; typeTwoName: string }[]>('road-construct/getProjectNatures'),
+  getProjectNatures: post<void, ProjectNature[]>('road-construct/getProjectNatures'),
   getProjectsByNature: post<{ areaid?: number; typeTwo: number }, { id: number; projectName: string }[]>('road-construct/getProjectsByNature'),
 
   // Supervision visits
-  getSupervisionVisitPage: post<PageQuery, Page<Fields>>('road-construct/getSupervisionVisitPage'),
+  getSupervisionVisitPage: post<PageQuery, Page<SupervisionVisit>>('road-construct/getSupervisionVisitPage'),
   saveSupervisionVisit: post<Fields>('road-construct/saveSupervisionVisit'),
   deleteSupervisionVisit: post<{ ids: number[] }>('road-construct/deleteSupervisionVisit'),
   getSupervisionLevels: post<void, string[]>('road-construct/getSupervisionLevels'),
-  getDispatchPersons: post<void, { userId: number; displayName: string }[]>('road-construct/getDispatchPersons'),
+  getDispatchPersons: post<void, DispatchPerson[]>('road-construct/getDispatchPersons'),
   dispatchSupervisionVisit: post<{ ids: number; userId: number }>('road-construct/dispatchSupervisionVisit'),
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { difference, percentage, straysFrom, sum } from './money'
+import { difference, isAmount, percentage, straysFrom, sum, wanToYuan, yuanToWan } from './money'
 
 test.each([
   [['100.5', '20', '3.25'], '123.75'],
@@ -23,3 +23,12 @@ test.each([
 test.each([
   ['110', '100', false], ['110.01', '100', true], ['0.63', '0.7', false], ['0.77', '0.7', false], ['89.99', '100', true], ['', '100', false], ['500', '', false],
 ])('%s strays from %s: %s', (amount, estimate, expected) => expect(straysFrom(amount, estimate)).toBe(expected))
+
+test.each([
+  ['5000', '0.5'], ['0.01', '0.000001'], ['11000.1', '1.10001'], ['123456789012345678.91', '12345678901234.567891'], ['0', '0'],
+])('%s 元 are %s 万元, and back', (yuan, wan) => expect([yuanToWan(yuan), wanToYuan(wan)]).toEqual([wan, yuan]))
+
+test('an empty amount is sent as null and shown as 0; a text is no amount', () => {
+  expect([yuanToWan(' '), wanToYuan(null), wanToYuan(1.5), wanToYuan(0.57), wanToYuan(1e-7)]).toEqual([null, '0', '15000', '5700', '0.001'])
+  expect(['', '12.5', '1,000', '5万', '1e3'].map(isAmount)).toEqual([true, true, false, false, false])
+})

@@ -27,3 +27,10 @@ export const percentage = (part?: Amount, whole?: Amount) =>
 /** Whether an amount lies more than a tenth above or below the former estimate; never while one of them is missing. */
 export const straysFrom = (amount?: Amount, estimate?: Amount) =>
   !!numberIn(amount) && !!numberIn(estimate) && exact(amount).minus(exact(estimate)).abs().times(10).greaterThan(exact(estimate).abs())
+
+/** Empty, or a plain number. */
+export const isAmount = (typed?: Amount) => !String(typed ?? '').trim() || !!numberIn(typed)
+/** Typed 元 as the 万元 that the server keeps, to the last digit; null for an empty field. */
+export const yuanToWan = (yuan?: Amount) => numberIn(yuan) ? exact(yuan).dividedBy(10000).toFixed() : null
+/** "0" of a missing amount. A small one that comes as a number would be written with an exponent, so it is taken as it is. */
+export const wanToYuan = (wan?: Amount) => (typeof wan === 'number' ? new Exact(wan) : exact(wan)).times(10000).toFixed()

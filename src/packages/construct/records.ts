@@ -1,7 +1,7 @@
 /** Decimal text as it was typed; the server may answer with a number. In 万元 unless the field says otherwise. */
 export type Amount = string | number | null
-type Texts<Key extends string> = { [K in Key]?: string | null }
-type Amounts<Key extends string> = { [K in Key]?: Amount }
+export type Texts<Key extends string> = { [K in Key]?: string | null }
+export type Amounts<Key extends string> = { [K in Key]?: Amount }
 /** 1 是, 2 否. */
 type Flags<Key extends string> = { [K in Key]?: number | null }
 /** What a form has collected, or a record whose fields no page names. */

@@ -8,6 +8,13 @@ export async function dataOf<Data>(request: Promise<ApiResponse<Data>>) {
   return answer?.code === 200 ? answer.data : undefined
 }
 
+/** A live list that fills when its answer comes, also in a page that it was handed to before. It stays empty after a failure. */
+export function optionsFrom<Option>(request: Promise<ApiResponse<Option[]>>) {
+  const options = shallowReactive<Option[]>([]) as Option[]
+  void dataOf(request).then((data) => { if (Array.isArray(data)) options.push(...data) })
+  return options
+}
+
 export type LookupState = 'idle' | 'loading' | 'failed' | 'there'
 
 /** One record that a part of a page stands on. `ask` gives nothing for a failure, which leaves `data` as it was. */
