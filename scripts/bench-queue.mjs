@@ -62,8 +62,9 @@ export async function figures({ browser, address }) {
   await tab('未上报').waitFor()
   await page.evaluate((key) => {
     const { store } = window.veltradaShell
-    const [record] = JSON.parse(store.get(key))
-    return store.set(key, JSON.stringify([{ ...record, request: { ...record.request, createTimeStr: '2025-03-01 08:30:00' } }, record]))
+    // The record twice, in the very text that the client has written.
+    const record = store.get(key).slice(1, -1)
+    return store.set(key, `[${record.replace(/"createTimeStr":"[^"]*"/, '"createTimeStr":"2025-03-01 08:30:00"')},${record}]`)
   }, QUEUE)
 
   await fill()

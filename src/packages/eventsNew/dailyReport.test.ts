@@ -3,13 +3,13 @@ import { page } from 'vitest/browser'
 import { stampPhoto } from '@/components/media/AssetsUtil'
 import { locate } from '@/core/map/locate'
 import { readAsBase64 } from '@/platform/files'
-import { goBack, openPage, openPages, topPage } from '@/platform/pages'
+import { goBack, openPage, openPages } from '@/platform/pages'
 import { doubleTap } from '@/platform/pages/secondTaps'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, button, chooseHandler, REPORT_FLOW, sentReports, shownPage, toldOf } from '@/testing/reports'
 import { playShell } from '@/testing/shell'
-import type { DailyReport, OfflineEventRecord } from './offlineQueue'
+import { queueReport, screenDrawn, type DailyReport, type OfflineEventRecord } from './offlineQueue'
 import { emptyForm } from './reportForm'
 
 vi.mock('@/core/map/locate', () => ({ locate: vi.fn(async () => ({ longitude: 118.57696, latitude: 24.82718 })) }))
@@ -258,20 +258,17 @@ test('a refilled report keeps its place and media; its record goes only when the
 
 test('a refilled report on a bridge stays one, and takes another bridge from the chooser', async () => {
   await inShell()
-  const bridge = { code: 'L1', name: '北桥大桥', townName: '云溪镇', rdPathCode: 'G371', rdPathName: '国道371线', areaid: 990123 }
   const report = await openPage(ADD)
   report.emit('offlineItem', record({ stateTypeInt: 3 }))
   await expect.element(button('所在桥梁')).toHaveTextContent('甲-乙')
-  const open = vi.spyOn(topPage()!, 'open').mockImplementation(async (_url, listeners) => {
-    listeners!.onSelectResult({ selectData: bridge })
-    return report
-  })
   await button('所在桥梁').click()
-  expect(open.mock.calls[0][0]).toBe('/packages/bridgeTunnelSignIn/pages/record/BTSiginSelect?checkObjectType=桥梁')
+  await page.getByRole('radio', { name: 'G371990123L0001' }).click()
+  await button('确定').click()
+  await expect.element(button('所在桥梁')).toHaveTextContent('北桥大桥')
   await expect.element(box('事发桩号公里')).not.toHaveValue('5')
   await submit()
   await shownPage('first')
-  expect((await sentReports()).at(-1)).toMatchObject({ stateTypeInt: 3, subCode: 'L1', subName: '北桥大桥', rdPathCode: 'G371', townName: '云溪镇' })
+  expect((await sentReports()).at(-1)).toMatchObject({ stateTypeInt: 3, subCode: 'G371990123L0001', subName: '北桥大桥', rdPathCode: 'G371', townName: expect.stringMatching(/^[^旧]+[乡镇]$/) })
 })
 
 test('the list sends a record unchanged and once; a refused one stays; the tab goes with the last', async () => {
@@ -305,6 +302,19 @@ test('the list sends a record unchanged and once; a refused one stays; the tab g
   expect(await shell.sent()).toEqual([a.request, a.request])
 })
 
+test.each([
+  ['[{"request":{"subName":"甲]"}}]\n', [{ request: { subName: '甲]' } }]],
+  ['[ ]', []],
+  ['[{"request":{"videoPathFileList":[]', []],
+  ['{"list":[1]}', []],
+])('a report is added to whatever the store holds, and reads back sign by sign: %j', async (text, older) => {
+  const shell = await inShell()
+  shell.store[QUEUE] = text
+  const added = record({ describeStr: '塌方 3×4 m 🚧 "急" \\u4e00\n' })
+  expect(queueReport(added)).toBe(true)
+  expect(shell.queued()).toEqual([...older, added])
+})
+
 test('a sent record that the store does not let go is not offered again; a lost deletion is told', async () => {
   const shell = await inShell([record(), record({ subName: '丙-丁' })])
   shell.loseWrites()
@@ -326,6 +336,26 @@ test('a double tap deletes one report, not also the one that takes its place', a
   await button('删除').first().click()
   await expect.element(rows()).toHaveLength(1)
   await button('删除').first().click()
+  expect(shell.queued()).toEqual([b])
+})
+
+test('a tap that has waited while the queue was written deletes nothing more', async () => {
+  const [a, b] = [record(), record({ subName: '丙-丁' })]
+  const shell = await inShell([a, b])
+  await openQueue()
+  await expect.element(rows()).toHaveLength(2)
+  let text = shell.store[QUEUE]
+  Object.defineProperty(shell.store, QUEUE, {
+    get: () => text,
+    set(written) {
+      text = written
+      setTimeout(() => (button('删除').last().query() as HTMLElement | null)?.click())
+    },
+  })
+  await button('删除').first().click()
+  await expect.element(rows()).toHaveLength(1)
+  await screenDrawn()
+  await screenDrawn()
   expect(shell.queued()).toEqual([b])
 })
 

@@ -22,8 +22,12 @@ const arrived = new Set<string>()
 
 const timeOf = (record: Stored[number]) => record?.request?.createTimeStr ?? ''
 
-function read(): Stored {
-  const queue: unknown = parseJson(readObject(KEY))
+/** JSON with Chinese as escapes: one such sign doubles the size of the whole text in memory, and the time of every step over the bridge. */
+const narrowJson = (value: unknown) =>
+  JSON.stringify(value).replace(/[\u0080-\uffff]/g, sign => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`)
+
+function read(text = readObject(KEY)): Stored {
+  const queue: unknown = parseJson(text)
   return Array.isArray(queue) ? queue.filter(record => !arrived.has(timeOf(record))) : []
 }
 
@@ -33,9 +37,9 @@ export const screenDrawn = () => new Promise(done => requestAnimationFrame(() =>
 const tell = (queue: Stored) => followers.forEach(follow => follow(queue))
 
 /** The shell doesn't say whether it has kept a text; only reading it back does. */
-function write(queue: Stored) {
+function write(queue: Stored, toText = () => narrowJson(queue)) {
   try {
-    const text = JSON.stringify(queue)
+    const text = toText()
     writeObject(KEY, text)
     if (readObject(KEY) !== text) return false
   } catch (fault) {
@@ -47,7 +51,14 @@ function write(queue: Stored) {
 }
 
 /** Tells whether the record is in the store now; outside the shell it never is. */
-export const queueReport = (record: OfflineEventRecord) => write([...read(), record])
+export function queueReport(record: OfflineEventRecord) {
+  const text = readObject(KEY)
+  const older = read(text)
+  const queue = [...older, record]
+  if (!older.length || arrived.size) return write(queue)
+  // The older records stay as they are, so their text need not be made again.
+  return write(queue, () => `${text.slice(0, text.lastIndexOf(']'))},${narrowJson(record)}]`)
+}
 
 /** Tells whether the record is out of the store now. */
 export function removeQueued(time: string) {
@@ -105,15 +116,17 @@ export function useQueuedReports() {
   followers.add(follow)
   onUnmounted(() => followers.delete(follow))
 
+  async function reread() {
+    await screenDrawn()
+    show(read())
+  }
+
   return {
     reports,
-    async reread() {
-      await screenDrawn()
-      show(read())
-    },
+    reread,
     /** For the "reload" that comes after a change: one that was made here is shown already. */
     catchUp() {
-      if (!followed) show(read())
+      if (!followed) void reread()
       followed = false
     },
   }

@@ -2,7 +2,7 @@ import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import { pageBus } from '@/platform/bus'
 import { readAsBase64 } from '@/platform/files'
-import { goBack, openPage, openPages, topPage, usePage } from '@/platform/pages'
+import { goBack, openPage, openPages, topPage } from '@/platform/pages'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 
@@ -62,15 +62,8 @@ async function choosePatroller() {
 
 /** Opens a page by itself over a list and a detail, and notes what it tells and which page is on top then. */
 async function openAlone(name: string, message: string, payload: unknown) {
-  const oldPicker = {
-    setup() {
-      const page = usePage()
-      page.opener.on('rdSectionCode', code => code === '' && page.timeout(() => page.answer('selectedCallback', { data: { id: 102, displayName: '卢舟望', userAuthType: 3 }, groupId: 1 }), 400))
-      return () => '处理人'
-    },
-  }
-  const plain = (path: string, component: object = { render: () => path }) => ({ path, title: path, load: async () => ({ default: component }) })
-  await openClient('county-7', '/t/List', [plain('/t/List'), plain('/t/Detail'), plain('/packages/events/eventAdd/eventType/eventHandlePeople', oldPicker)])
+  const plain = (path: string) => ({ path, title: path, load: async () => ({ default: { render: () => path } }) })
+  await openClient('county-7', '/t/List', [plain('/t/List'), plain('/t/Detail')])
   await openPage('/t/Detail')
   const told: string[] = []
   const note = (heard: string) => () => { told.push(`${heard} on ${stack().at(-1)}`) }
@@ -325,7 +318,9 @@ describe('action pages', () => {
     const photo = await pictureFile()
     const { told } = await openAlone('EventDispatch', 'senderModel', { eventId: 36 })
     await top().getByText('派发至').click()
-    await expect.poll(() => top().getByText('卢舟望').query(), { timeout: 5000 }).not.toBeNull()
+    for (const name of ['县级单位', '云溪县路长办公室', '卢舟望', '确定']) await screen.getByRole('button', { name }).click()
+    await arrivesAt('List', 'Detail', 'EventDispatch')
+    expect((await calls('road-event/event/upwardAndDownPoewr')).at(-1)!.body).toMatchObject({ rdSectionCode: '' })
     answerChooser([photo])
     await tap('添加图片')
     await expect.element(top().getByRole('button', { name: '图片1' })).toBeVisible()
