@@ -11,6 +11,9 @@ export interface Settings {
   vostrelProvince: string
   /** Address of the slope-monitoring platform in the local network, which the request layer leaves alone. */
   slopePlatform: string
+  /** The account with which the client signs in to that platform, through "/rs-proxy" on its own server. */
+  slopeLoginName: string
+  slopePassword: string
   /** The messages of the native shell whose words belong to the deployment's shell. */
   shell: Record<'loginData' | 'location' | 'event' | 'record' | 'closePage', { type: string; mesg: string }>
   /** With this id and secret the client may sign in a user whom a host has identified. */
@@ -80,6 +83,8 @@ export const settings: Settings = {
   backend: absolute(env.VITE_BACKEND || '/'),
   vostrelProvince: env.VITE_VOSTREL_PROVINCE ?? '',
   slopePlatform: env.VITE_SLOPE_PLATFORM ?? '',
+  slopeLoginName: env.VITE_SLOPE_LOGIN_NAME ?? '',
+  slopePassword: env.VITE_SLOPE_PASSWORD ?? '',
   shell: {
     loginData: { type: 'LOGIN_DATA', mesg: '获取登录数据' },
     location: { type: 'LOCATION_DATA', mesg: '获取定位' },

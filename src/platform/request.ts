@@ -11,6 +11,8 @@ export interface RequestOptions {
   responseType?: 'json' | 'bytes'
   /** Null query values are sent as empty ones, as some services want it. */
   emptyForNull?: boolean
+  /** Names the content type also where there is no body, as some services want it. */
+  alwaysTyped?: boolean
   /** Sent for the second time, after a new login. */
   repeated?: boolean
 }
@@ -40,7 +42,7 @@ export async function request<T = any>(given: RequestOptions): Promise<RequestRe
   const body = options.method === 'GET' || options.data === undefined ? undefined : JSON.stringify(options.data)
   const header: Record<string, string> = { 'Content-Type': 'application/json', ...options.header }
   // Without a body there is no type to tell; naming one would make other hosts ask for permission first.
-  if (body === undefined) delete header['Content-Type']
+  if (body === undefined && !options.alwaysTyped) delete header['Content-Type']
   const stop = new AbortController()
   const timer = options.timeout ? setTimeout(() => stop.abort(new Error('请求超时')), options.timeout) : 0
   let result: RequestResult

@@ -11,8 +11,8 @@ const dictionaries: Record<string, Item[]> = {
   h5_dict_unit_number: [{ name: '服务监督热线', value: '12328' }, { name: '公路养护中心', value: '0990-1232 8001' }, { name: '值班室（节假日）', value: '(0990) 12328002' }],
   ai_url: [{ name: '智能助手', value: 'https://example.com/assistant' }],
   led_font_size: items('16', '24', '32'),
-  led_font_color: [{ name: '红色', value: '1' }, { name: '绿色', value: '2' }, { name: '黄色', value: '3' }],
-  led_in_type: [{ name: '立即显示', value: '0' }, { name: '向左移动', value: '1' }, { name: '向上移动', value: '2' }],
+  led_font_color: items('红色', '绿色', '黄色'),
+  led_in_type: items('立即显示', '向左连移', '向上连移', '闪烁'),
   yh_deptId: [{ name: '养护车辆部门', value: '12' }],
   yh_token: [{ name: '车辆平台令牌', value: 'vehicle-token' }],
 }

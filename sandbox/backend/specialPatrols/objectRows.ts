@@ -8,7 +8,8 @@ import type { PatrolObject } from './objects.ts'
 /** This slope has never been surveyed: it has no position. */
 const UNSURVEYED = 22
 
-function slopeFacts(world: World, { id, point, townId, townName, rdPathCode, pile, ...slope }: PatrolObject) {
+/** The slope archives tell the same. */
+export function slopeFacts(world: World, { id, point, townId, townName, rdPathCode, pile, ...slope }: PatrolObject) {
   const risk = 'risk' in slope ? slope.risk : ''
   return {
     mapAxis: id === UNSURVEYED ? null : axis(point),

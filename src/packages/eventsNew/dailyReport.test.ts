@@ -271,6 +271,20 @@ test('a refilled report on a bridge stays one, and takes another bridge from the
   expect((await sentReports()).at(-1)).toMatchObject({ stateTypeInt: 3, subCode: 'G371990123L0001', subName: '北桥大桥', rdPathCode: 'G371', townName: expect.stringMatching(/^[^旧]+[乡镇]$/) })
 })
 
+test('a report on a slope takes its slope, with route and town, from the slope chooser', async () => {
+  await inShell()
+  const report = await openPage(ADD)
+  report.emit('offlineItem', record({ stateTypeInt: 2 }))
+  await button('所在边坡').click()
+  await page.getByRole('radio', { name: 'BP0002' }).click()
+  await button('确定').click()
+  await expect.element(button('所在边坡')).toHaveTextContent('望岭边坡')
+  await expect.element(box('事发桩号公里')).not.toHaveValue('5')
+  await submit()
+  await shownPage('first')
+  expect((await sentReports()).at(-1)).toMatchObject({ stateTypeInt: 2, subCode: 'BP0002', subName: '望岭边坡', rdPathCode: 'G371', townName: '望岭乡' })
+})
+
 test('the list sends a record unchanged and once; a refused one stays; the tab goes with the last', async () => {
   const [a, b] = [record(), record()]
   const shell = await inShell([a, b])
