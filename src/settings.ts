@@ -43,6 +43,8 @@ export interface Settings {
   county: { backend: string; snvKit: string; snvAccount: string; mrcKit: string }
   /** The county edition of the public's reports: the area that its pages stand on, and the identity under which all of them are filed. */
   countyReports: { areaid: number; areaName: string; openid: string }
+  /** The main edition of those reports: the identity under which they are filed, and the area whose road grades it offers. */
+  publicReports: { openid: string; gradeAreaid: number }
   /** The map service: its script with the deployment's key (without one the script at `script` serves), and its look-ups at `rest`, which ends in "/". */
   map: {
     key: string
@@ -120,6 +122,10 @@ export const settings: Settings = {
     areaid: Number(env.VITE_COUNTY_AREA ?? 990123),
     areaName: env.VITE_COUNTY_AREA_NAME ?? '云溪县',
     openid: env.VITE_COUNTY_OPENID ?? 'county-reporter',
+  },
+  publicReports: {
+    openid: env.VITE_PUBLIC_OPENID ?? 'public-reporter-000000000000',
+    gradeAreaid: Number(env.VITE_PUBLIC_GRADE_AREA ?? 990123),
   },
   map: {
     key: env.VITE_MAP_KEY ?? '',

@@ -12,6 +12,12 @@ export function areaWithin(world: World, areaid: unknown): Set<number> {
   return within
 }
 
+type AreaNode = Pick<Area, 'areaid' | 'name' | 'level'> & { child: AreaNode[] }
+const treeOf = (world: World, isRoot: (area: Area) => boolean): AreaNode[] => areasOf(world).filter(isRoot)
+  .map(({ areaid, name, level }) => ({ areaid, name, level, child: treeOf(world, ({ pAreaid }) => pAreaid === areaid) }))
+
 export default {
+  'district/getAreaAll': ({ world }) => ok(treeOf(world, ({ pAreaid }) => !pAreaid)),
+  'district/getAllP2T': ({ world, input }) => ok(treeOf(world, ({ areaid }) => areaid === Number(input.areaid))),
   'district/getP2VList': ({ world }) => ok(areasOf(world)),
 } satisfies Feature

@@ -60,7 +60,9 @@ export default {
   },
 
   'road/section/getRoadSectionByPathCode': open((call) => {
-    const { world, input } = call
+    const { world, input, user } = call
+    // Asked for no route, it tells the user's own routes.
+    if (!input.roadPathCode) return ok(user ? routesWith(world, assigned(call)) : [])
     const within = sectionsIn(world, input.areaid).filter(({ rdPathCode }) => rdPathCode === input.roadPathCode)
     if (!input.adminUserId) return ok(within)
     const own = new Set(assigned(call))

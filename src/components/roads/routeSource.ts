@@ -22,19 +22,19 @@ function assigned(): RouteSource {
   }
 }
 
-const ofArea = (): RouteSource => ({
-  routes: (page, keyWord) => RoadAPI.getRoadPathPage({ ...page, keyWord, areaid: getUserInfo().areaid, hadAll: 0 }),
+export const ofArea = (ask = RoadAPI.getRoadPathPage): RouteSource => ({
+  routes: (page, keyWord) => ask({ ...page, keyWord, areaid: getUserInfo().areaid, hadAll: 0 }),
   sections: sectionsOfRoute,
 })
 
 /** A patroller's routes come all at once; a search only looks among them. */
-function patrolled(): RouteSource {
+export function patrolled(ask = RoadAPI.getPathsAndSections): RouteSource {
   let own: RoadPath[] = []
   return {
     whole: true,
     async routes(_page, keyWord) {
       if (!own.length || !keyWord) {
-        const { code, data } = await RoadAPI.getPathsAndSections()
+        const { code, data } = await ask()
         if (code !== 200) return false
         own = data ?? []
       }

@@ -1,4 +1,4 @@
-/** The place pickers of three features: one page with a few rules of their own. */
+/** The place pickers of four features: one page with a few rules of their own. */
 interface Variant {
   /** Where a place is searched by its name. */
   search: string
@@ -10,11 +10,13 @@ interface Variant {
 }
 
 const tip = '(长按地图想选择的位置切换位置)'
+const plainly = { tip: '(长按地图想选择的位置切换事件位置)', locates: true, plain: true }
 
-export type PickerVariant = 'events' | 'common' | 'submersible'
+export type PickerVariant = 'events' | 'common' | 'submersible' | 'publicReport'
 
 export const variants: Record<PickerVariant, Variant> = {
   events: { search: '/packages/events/eventAdd/currentLocation/searchLocation', tip },
   common: { search: '/packages/common/page/searchLocation', tip, locates: true },
-  submersible: { search: '/packages/bridgeDailyXC/pages/currentLocation/searchLocation', tip: '(长按地图想选择的位置切换事件位置)', locates: true, plain: true },
+  submersible: { search: '/packages/bridgeDailyXC/pages/currentLocation/searchLocation', ...plainly },
+  publicReport: { search: '/packages/publickReport/pages/currentLocation/searchLocation', ...plainly },
 }

@@ -1,62 +1,18 @@
-import type { MediaUploadItem } from '@/components/media/useUploads'
+import type { CloseOut, Flag, ReportKind, RoadReport, Text, ToSave } from '@/components/reports/records'
 import type { AreaId } from '@/core/areas'
 import { joinLngLat } from '@/core/map/MapUtils'
 import { httpGet, httpPost, type Page } from '@/core/request'
 import { RoadAPI, type SectionType } from '@/core/roads/RoadAPI'
 
-type Text = string | null
-
-/** What the office's own reports and those of the public have in common. */
-export interface RoadReport {
-  id: number
-  title?: Text
-  areaid?: number
-  areaName?: Text
-  villName?: Text
-  positionName?: Text
-  /** "longitude,latitude" */
-  position?: Text
-  pathName?: Text
-  pathCode?: Text
-  grade?: number | Text
-  /** Kilometres, "." and metres. */
-  rdPathPile?: Text
-  /** The deadline, "YYYY-MM-DD 23:59:59". */
-  reworkDeline?: Text
-  mobile?: Text
-  remark?: Text
-  /** Stored pictures and videos, joined by ";". */
-  picUrls?: Text
-  /** 1 resolved, 2 unresolved. */
-  dealStatus?: number
-  dealPicUrls?: Text
-}
-
-/** A road problem found on the spot. */
+/** A road problem found on the spot. Its `grade` is a code. */
 export interface OccasionPhotoRecord extends RoadReport {
   gradeName?: Text
-  pathPileFormat?: Text
   checkType?: number | null
   checkName?: Text
-  createTime?: number | Text
-  createUserName?: Text
-  updateTime?: number | Text
-  /** 1 overdue. */
-  overdueStatus?: number
-  /** 1 lets the user delete, edit, close out. */
-  deleteStatus?: number
-  updateStatus?: number
-  operateStatus?: number
-  /** 1 done, 2 not done. */
-  completed?: number | null
-  dealRemark?: Text
-  dealTime?: Text
-  dealUserName?: Text
-  dealFile?: Text
-  dealFileName?: Text
+  /** Whether the user may delete it and close it out. */
+  deleteStatus?: Flag
+  operateStatus?: Flag
 }
-
-export interface ReportKind { id: number; dictName: string }
 
 export interface OccasionPhotoFilter {
   dealStatus?: string
@@ -71,8 +27,8 @@ export interface OccasionPhotoFilter {
   userId?: number | string
 }
 
-export type OccasionPhotoToSave = Partial<OccasionPhotoRecord> & { fileAndVedio: MediaUploadItem[] }
-export type OccasionCloseOut = OccasionPhotoRecord & { dealFileAndVedio: MediaUploadItem[]; dealFiles: MediaUploadItem[] }
+export type OccasionPhotoToSave = ToSave<OccasionPhotoRecord>
+export type OccasionCloseOut = OccasionPhotoRecord & CloseOut
 
 export const OccasionPhotoApi = {
   getDictRandom: () => httpGet<ReportKind[]>('road-pool/randomClap/getDictRandom', { dictType: 'random_clap' }),

@@ -1,15 +1,11 @@
-import type { MediaUploadItem } from '@/components/media/useUploads'
+import type { PublicReportRecord, ReportKind, ToSave } from '@/components/reports/records'
 import type { AreaId } from '@/core/areas'
 import { httpGet, httpPost, type Page } from '@/core/request'
 import type { RoadPath, SectionType } from '@/core/roads/RoadAPI'
 import { settings } from '@/settings'
-import type { ReportKind, RoadReport } from './OccasionPhotoApi'
 
 /** A report of the public in the county edition. Its stored paths stand behind the text of `getDefaultDomain`. */
-export interface CountyReport extends RoadReport {
-  eventType?: number | null
-  contactName?: string | null
-  openid?: string
+export interface CountyReport extends PublicReportRecord {
   /** Only in the detail; joined by ";". */
   dealFileUrls?: string | null
 }
@@ -39,7 +35,7 @@ export const SNVOccasionPhotoApi = {
   getAllP2T: (areaid = ownArea()) => httpGet<CountyArea[]>('district/getAllP2T', { areaid }),
   getRoadPathPageFree: (areaid = ownArea(), pageNo = 1, pageSize = 20) =>
     httpPost<Page<RoadPath> & { totalPage: number }>('road/path/getRoadPathPageFree', { areaid, pageNo, pageSize }),
-  add: (report: Omit<CountyReport, 'id'> & { fileAndVedio: MediaUploadItem[] }) => httpPost('road-pool/eventReport/add', report),
+  add: (report: ToSave<CountyReport>) => httpPost('road-pool/eventReport/add', report),
   getDefaultDomain: () => httpGet<string>('road-pool/eventReport/getDefaultDomain'),
   getDetail: (params: { openid: string; id: number }) => httpGet<CountyReport>('road-pool/eventReport/getDetail', params),
 }

@@ -1,9 +1,9 @@
 import type { SentFiles } from '@/components/media/usePickedFiles'
+import { warning, wordsOf, type Step } from '@/components/office/sending'
 import { sameCode } from '@/core/text/codes'
 import { deepCopy } from '@/core/text/WCopyUtil'
 import type { Page } from '@/platform/pages'
 import { openWith } from '../pieces/messages'
-import { warning, wordsOf, type Step } from '../pieces/sending'
 import { WorkTrendsApi, type NewsToSave, type WorkNewsRecord } from './WorkTrendsApi'
 
 export interface NewsDraft { title: string; content: string; summary: string }

@@ -37,11 +37,4 @@ export async function swipe(text: string, action: string) {
   Array.from(buttons).find(({ textContent }) => textContent?.trim() === action)!.click()
 }
 
-/** Reads the dialog, which must say this, and taps one of its buttons. Tells which it had. */
-export async function told(text: string, tap = '确定') {
-  const dialog = page.getByRole('alertdialog', { name: '提示' })
-  await expect.element(dialog.getByText(text, { exact: true })).toBeVisible()
-  const buttons = dialog.getByRole('button').elements().map(({ textContent }) => textContent)
-  await dialog.getByRole('button', { name: tap }).click()
-  return buttons
-}
+export { told } from '@/testing/office'

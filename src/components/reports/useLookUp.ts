@@ -1,0 +1,41 @@
+import { shallowRef } from 'vue'
+import type { ApiResponse } from '@/core/request'
+import { toast } from '@/platform/messages'
+import { prefixed, tellOutcome, type Telling } from '@/platform/outcome'
+import { usePage } from '@/platform/pages'
+
+/** How a look-up shows itself; what is left out passes in silence. */
+export interface LookUpWords {
+  loading?: string
+  refused?: (answer: ApiResponse<unknown>) => string
+  refusedIn?: Telling
+  failed?: string
+}
+
+export const typeWords: LookUpWords = { refused: prefixed('获取类型错误:'), failed: '获取类型异常' }
+
+/** Something that a page asks for once, such as the choices of a picker. After a failure `load` asks again. */
+export function useLookUp<T>(ask: () => Promise<ApiResponse<T>>, usual: LookUpWords = {}) {
+  const page = usePage()
+  const data = shallowRef<T>()
+  let underway: Promise<T | undefined> | undefined
+
+  async function fetchOnce({ loading, refused, refusedIn, failed }: LookUpWords) {
+    if (loading) page.showLoading(loading, false)
+    try {
+      const answer = await page.alive(ask())
+      if (answer.code === 200) return data.value = answer.data ?? undefined
+      if (refused) void tellOutcome(refused(answer), 'error', refusedIn)
+    } catch (fault) {
+      console.warn('请求失败', fault)
+      if (failed) toast(failed, { icon: 'error' })
+    } finally {
+      underway = undefined
+      // A save that began meanwhile keeps its own mask.
+      if (loading && page.mask.value?.text === loading) page.hideLoading()
+    }
+  }
+
+  const load = async (words: LookUpWords = {}) => data.value ?? await (underway ??= fetchOnce({ ...usual, ...words }))
+  return { data, load }
+}

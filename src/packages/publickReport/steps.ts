@@ -1,0 +1,16 @@
+import { openNamed } from '@/components/office/messages'
+import { kindName } from '@/components/reports/lists'
+import type { PublicReportRecord, ReportKind } from '@/components/reports/records'
+import { deepCopy } from '@/core/text/WCopyUtil'
+import type { Page } from '@/platform/pages'
+import { settings } from '@/settings'
+import { report } from './report'
+
+export const routeOf = (name: string) => `/packages/publickReport/pages/${name}`
+
+export const askGrades = () => report.getPublicReportGrades(settings.publicReports.gradeAreaid)
+export const deleteReport = ({ id }: PublicReportRecord) => report.deletePublicReport({ id, currentOpenid: settings.publicReports.openid })
+
+/** `delta`: how many pages lie between the form and the list. */
+export const openEdit = (page: Page, row: PublicReportRecord, kinds: ReportKind[] | undefined, delta: number) =>
+  openNamed(page, routeOf('publickReportEdit'), { road: { ...deepCopy(row), eventTypeName: kindName(kinds, row.eventType) }, delta })

@@ -1,0 +1,30 @@
+import type { ReportDraft } from '@/components/reports/draft'
+import { useLookUp } from '@/components/reports/useLookUp'
+import type { AddressComponent, MapPoint } from '@/core/map/MapUtils'
+import { sameCode } from '@/core/text/codes'
+import { latestOnly } from '@/platform/latest'
+import { loadMapScript } from '@/platform/map'
+import { report, type AreaNode } from './report'
+
+const flatten = (nodes?: AreaNode[] | null): AreaNode[] => (nodes ?? []).flatMap(node => [node, ...flatten(node.child)])
+
+async function addressAt({ longitude, latitude }: MapPoint) {
+  const { Geocoder } = await loadMapScript('Geocoder')
+  return new Promise<AddressComponent | undefined>(done => new Geocoder({ city: '全国', radius: 1000 })
+    .getAddress([longitude, latitude], (status, result) => done(status === 'complete' ? result?.regeocode?.addressComponent : undefined)))
+}
+
+/** An edited report moves into the area of its new place. */
+export function useAreaOfPlace(draft: ReportDraft) {
+  const areas = useLookUp(report.getAllAreas)
+  void areas.load()
+  const latest = latestOnly()
+
+  return async (place: MapPoint) => {
+    const [address, tree] = await latest(Promise.all([addressAt(place).catch(fault => console.warn('没有取得地址', fault)), areas.load()]))
+    // The map service gives an empty list for a part that it doesn't know.
+    if (!address?.province?.length) return
+    draft.areaName = [address.province, address.city, address.district].filter(part => part?.length).join('-')
+    draft.areaid = flatten(tree).find(({ areaid }) => sameCode(areaid, address.adcode))?.areaid ?? draft.areaid
+  }
+}
