@@ -12,7 +12,7 @@ import { routeOf } from './steps'
 const server = service('road-pool/eventReport/')
 const { openid } = settings.publicReports
 const stored = {
-  id: 900, title: '样例', areaid: 990123101, areaName: '石塘镇', positionName: '桥头', position: '118.5,24.8', pathName: '云石线', grade: '3',
+  id: 900, title: '样例', areaid: 990123102, areaName: '石塘镇', positionName: '桥头', position: '118.5,24.8', pathName: '云石线', grade: '3',
   contactName: '王五', mobile: '13000000000', remark: '碎裂', picUrls: '/a.jpg', rdPathPile: '12.5', reworkDeline: '2026-03-01 23:59:59', dealStatus: 2,
 }
 

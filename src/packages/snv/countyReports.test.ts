@@ -82,7 +82,7 @@ test('a report with area and route picked comes into the list, and leaves the fl
   await button('提交').click()
   await told('提交成功')
   await isOn('SNVOccasionPhotoList')
-  expect(await server.last('add')).toMatchObject({ areaid: 990123101, areaName: '石塘镇', position: '118.60000000,24.83000000', grade: '县道', openid })
+  expect(await server.last('add')).toMatchObject({ areaid: 990123102, areaName: '石塘镇', position: '118.60000000,24.83000000', grade: '县道', openid })
   expect(useApplication().p2vList).toBe(areas)
 
   await card('树木倒伏').click()
