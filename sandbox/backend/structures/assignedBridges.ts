@@ -1,21 +1,33 @@
-import { between } from '../clock.ts'
+import { between, readTime } from '../clock.ts'
 import { having, ok, type Call, type Feature } from '../feature.ts'
 import { periodsOf, ruleOf } from '../inspections/periods.ts'
 import { assignedStructures } from '../patrols/structures.ts'
 import { bridgesOf } from './archives.ts'
+import { examinesAt, OFTEN } from './examineRecords.ts'
 import { visitsAt } from './visitRecords.ts'
 
-/** The user's bridges, each with its present period. A bridge is done when anybody has patrolled it in that period. */
-function assignedBridges({ world, input, user }: Call) {
+export function ownBridges({ world, input, user }: Call) {
   const own = new Set(assignedStructures(world, 4, input.userId, user.loginData).map(({ id }) => id))
-  return bridgesOf(world).filter(({ id }) => own.has(id)).map((bridge) => {
-    const { start, end } = periodsOf(world, bridge.code).at(-1)!
-    const isDone = visitsAt(world, bridge.code, input.detailType).some(({ createTime }) => createTime >= start)
+  return bridgesOf(world).filter(({ id }) => own.has(id))
+}
+
+const isOften = ({ input }: Call) => Number(input.detailType) === OFTEN
+
+/** A bridge's records of the kind that is asked for. */
+const recordsAt = (call: Call, code: string): { createTime: number | string }[] =>
+  isOften(call) ? examinesAt(call.world, code) : visitsAt(call.world, code, call.input.detailType)
+const timeOf = ({ createTime }: { createTime: number | string }) => typeof createTime === 'number' ? createTime : readTime(createTime)!
+
+/** The user's bridges, each with its present period. A bridge is done when anybody has patrolled it in that period. */
+function assignedBridges(call: Call) {
+  return ownBridges(call).map((bridge) => {
+    const { start, end } = periodsOf(call.world, bridge.code).at(-1)!
+    const isDone = recordsAt(call, bridge.code).some(record => timeOf(record) >= start)
     return { ...bridge, hadInspect: isDone ? 1 : 2, timeTypeName: ruleOf(bridge.code).timeTypeName, endTime: end }
   })
 }
 
-const pileText = (pile: number) => `K${pile.toFixed(3).replace('.', '+')}`
+export const pileText = (pile: number) => `K${pile.toFixed(3).replace('.', '+')}`
 
 export default {
   'road-inspect/road/assign/bridge/getBaseList': (call) => {
@@ -33,6 +45,9 @@ export default {
       bridgeInspectInfoVOList: rows,
     })
   },
-  'road-inspect/assign/getBridgeInspectDetail': ({ world, input }) =>
-    ok(visitsAt(world, input.objectCode, input.detailType).filter(({ createTime }) => between(createTime, input.startTime, input.endTime))),
+  'road-inspect/assign/getBridgeInspectDetail': (call) => {
+    const { objectCode, startTime, endTime } = call.input
+    const records = recordsAt(call, objectCode).filter(record => between(timeOf(record), startTime, endTime))
+    return ok(isOften(call) ? { bridgeRecordDetailVOList: records } : records)
+  },
 } satisfies Feature

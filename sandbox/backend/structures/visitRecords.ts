@@ -62,17 +62,17 @@ function history(world: World, category: string, structure: Archived, patrollers
   }))
 }
 
+/** Those who look after the section on which a structure stands. */
+export function patrollersAt(world: World, { sectionId }: Archived) {
+  const { adminUserIds } = sectionsOf(world).find(({ id }) => id === sectionId)!
+  return peopleOf(world).filter(({ id }) => adminUserIds.includes(id))
+}
+
 /** Two months of them, the newest first. */
-export const visitsOf = (world: World) => world.table('structureVisits', (): Visit[] => {
-  const patrollersAt = ({ sectionId }: Archived) => {
-    const { adminUserIds } = sectionsOf(world).find(({ id }) => id === sectionId)!
-    return peopleOf(world).filter(({ id }) => adminUserIds.includes(id))
-  }
-  return Object.keys(kinds)
-    .flatMap(category => archiveOf(world, category).flatMap(structure => history(world, category, structure, patrollersAt(structure))))
-    .sort((a, b) => b.createTime - a.createTime)
-    .map((visit, i, all) => ({ ...visit, id: all.length - i }))
-})
+export const visitsOf = (world: World) => world.table('structureVisits', (): Visit[] => Object.keys(kinds)
+  .flatMap(category => archiveOf(world, category).flatMap(structure => history(world, category, structure, patrollersAt(world, structure))))
+  .sort((a, b) => b.createTime - a.createTime)
+  .map((visit, i, all) => ({ ...visit, id: all.length - i })))
 
 /** Those of one structure; of one patrol kind, if one is named. */
 export const visitsAt = (world: World, code: string, detailType?: unknown) =>

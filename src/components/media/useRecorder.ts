@@ -55,12 +55,20 @@ async function openInPage(): Promise<Session> {
   }
 }
 
+interface RecorderOptions {
+  /** Tells why there may be no further recording. */
+  refusal?: () => string | false
+  /** Said when the shell doesn't start one and gives no reason. */
+  notStarted?: string
+  /** The page's own MP3 recorder serves also inside the shell. */
+  inPage?: boolean
+}
+
 /**
- * A control that records one sound after another; `recorded` gets each when it is there, `refusal` tells why there may be no further one.
- * `notStarted` is said when the shell doesn't start one and gives no reason.
+ * A control that records one sound after another; `recorded` gets each when it is there.
  * A tap while the microphone is still opening ends the recording before it has begun, and no recording outlives its component.
  */
-export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => string | false = () => false, notStarted = '录音失败') {
+export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notStarted = '录音失败', inPage }: RecorderOptions = {}) {
   const page = usePage()
   const recording = ref(false)
   let opening = false
@@ -77,9 +85,9 @@ export function useRecorder(recorded: (sound: Sound) => unknown, refusal: () => 
     try {
       // The sound of the one before may still be on its way.
       await ending
-      const reason = refusal()
+      const reason = refusal?.()
       if (reason) throw new Error(reason)
-      const opened = await (isMTByType() ? openInShell(notStarted) : openInPage())
+      const opened = await (isMTByType() && !inPage ? openInShell(notStarted) : openInPage())
       if (!recording.value) return opened.cancel()
       session = opened
       session.start?.()

@@ -1,42 +1,86 @@
+import type { StripUpload } from '@/components/media/useMediaStrip'
 import type { Id } from '@/core/structures/StructureApi'
 
-// Frequent ("经常") inspections, which look at a bridge part by part.
+// Frequent ("经常") inspections, which look at a bridge part by part. Stored files are relative paths, joined by ";".
 
 type Text = string | null
+type Figure = number | Text
 
-/** One component of a bridge: as the template has it, and with what an inspection found. */
+/** One component of a bridge: as the template has it, and with what an inspection found. Further fields of the template go back as they came. */
 export interface ExaminePart {
   partName: string
   /** Each a number, a "." and a name. */
   damageTypes?: string[] | null
-  /** The chosen ones, joined by "$". */
+  /** The chosen ones: joined by "$", joined by ",", and as a list. */
   damageType?: Text
+  damageTypeStr?: Text
+  selectDamageTypes?: string[]
   damageScope?: Text
   advise?: Text
   bridgePicture?: Text
-  /** Further fields of the template go back as they came. */
-  [more: string]: unknown
 }
 
-export interface BridgeExamineQuery {
+/** The same on its way to the backend: `bridgePicture` names the pictures that stay, `pictures` are the new ones. */
+export interface SentPart extends ExaminePart {
+  pictures: StripUpload[]
+  /** The addresses of those that stay. */
+  noSubmitPic: string[]
+  /** There is room for another picture. */
+  addImg: boolean
+}
+
+export interface BridgeExamineFilter {
   areaid?: Id
   level?: Id
   areaName?: string
   mainType: number
   detailType: number
+  /** Days, without a time. */
   startTime?: string
   endTime?: string
   /** The search word. */
   pathNameCode?: string
-  pageNo: number
-  pageSize: number
 }
+export interface BridgeExamineQuery extends BridgeExamineFilter { pageNo: number; pageSize: number }
 
 export interface BridgeExamineRow { id: number; bridgeName?: Text; bridgeCode?: Text; rdPathName?: Text; recordPerson?: Text; examineTime?: Text }
 
+interface BridgeFacts { bridgeCode?: Text; rdPathName?: Text; rdPathCode?: Text; bridgeLength?: Figure; bridgeWidth?: Figure; superstructure?: Text }
+interface Findings { /** Minutes. */ examineHour?: Figure; dutyPerson?: Text; recordPerson?: Text; audioPath?: Text; videoPath?: Text }
+
 /** An inspection as the calendar of a bridge lists it. */
-export interface BridgeRecordDetail { id: number; createTime: string; structures?: ExaminePart[] | null; [more: string]: unknown }
+export interface BridgeRecordDetail extends BridgeFacts, Findings {
+  id: number
+  createTime: string
+  maintainUnit?: Text
+  structures?: ExaminePart[] | null
+}
+
 /** A stored inspection, whole. */
-export interface BridgeExamineDetail { id: number; [more: string]: unknown }
+export interface BridgeExamineDetail extends BridgeExamineRow, BridgeFacts {
+  townName?: Text
+  bridgePile?: Figure
+  /** `examineId` is the bridge's id. */
+  recordEntity?: Findings & { examineId?: number; examineTime?: Text; manageUnit?: Text; recordPersonId?: Id | null } | null
+  structures?: ExaminePart[] | null
+}
+
 /** An inspection on its way to the backend. */
-export interface BridgeExamineRecord { id?: Id | null; diseasePart: ExaminePart[]; [more: string]: unknown }
+export interface BridgeExamineRecord {
+  id?: Id | null
+  examineId?: number
+  examineTime?: string
+  examineHour?: Figure
+  bridgeName?: Text
+  bridgeCode?: Text
+  manageUnit?: Text
+  mainType?: number
+  detailType?: number
+  recordPerson?: Text
+  recordPersonId?: Id | null
+  diseasePart: SentPart[]
+  /** Both: the relative path of the stored file, the Base64 of a new one, or the empty text. */
+  video?: string
+  audio?: string
+  dutyPerson?: Text
+}

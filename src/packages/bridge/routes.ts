@@ -1,6 +1,7 @@
 import type { PageRoute } from '@/platform/pages'
 
 const daily = '/packages/bridge/pages/daily'
+const often = '/packages/bridge/pages/often'
 const file = '/packages/bridge/pages/file'
 
 /** The form and the detail of a patrol are editions of the sign-in's, and stand in its routes. */
@@ -13,6 +14,23 @@ export default [
   {
     path: `${daily}/BridgeDailyPatrolCompleteRecord`, title: '桥梁巡查情况', needsOpener: true,
     load: () => import('./pages/daily/BridgeDailyPatrolCompleteRecord.vue'),
+  },
+  {
+    path: `${often}/BridgeOftenPatrol`, title: '桥梁经常检查', bar: 'own', load: () => import('./pages/often/BridgeOftenPatrol.vue'),
+    menu: { menuUrl: '108823' },
+  },
+  {
+    path: `${often}/BridgeOftenPatrolAdd`, title: '添加桥梁经常检查', bar: 'own', needsOpener: true,
+    load: () => import('./pages/often/BridgeOftenPatrolAdd.vue'),
+  },
+  {
+    path: `${often}/BridgeOftenDamageTypeSelect`, title: '缺损类型', needsOpener: true,
+    load: () => import('./pages/often/BridgeOftenDamageTypeSelect.vue'),
+  },
+  { path: `${often}/BridgeOftenPatrolInfo`, title: '桥梁经常检查详情', needsOpener: true, load: () => import('./pages/often/BridgeOftenPatrolInfo.vue') },
+  {
+    path: `${often}/BridgeOftenPatrolCompleteRecord`, title: '桥梁检查情况', needsOpener: true,
+    load: () => import('./pages/often/BridgeOftenPatrolCompleteRecord.vue'),
   },
   {
     path: `${file}/BridgeFile`, title: '桥梁档案', bar: 'own', load: () => import('./pages/file/BridgeFile.vue'),

@@ -29,7 +29,8 @@ export interface CulvertExamineDetail extends CulvertDetail {
   maintainWay?: Text
   maintainPart?: Text
   maintainTime?: Text
-  maintainDate?: Figure
+  /** Where the wheels of `maintainTime` stood, in milliseconds. */
+  maintainDate?: number
   remark?: Text
 }
 

@@ -40,7 +40,16 @@ export interface AssignedBridgeQuery {
 
 /** A component of a bridge. */
 export interface BridgeStructure { id: number; name: string }
-export interface ExaminedStructure { structureId: Id; partName: string; damageType?: Text; damageScope?: Text; advise?: Text; pictureOssId?: Text }
+/** What a check found at a component. A stored one has more fields, which go back as they came. */
+export interface ExaminedStructure {
+  structureId: Id
+  partName: string
+  damageType?: Text
+  damageScope?: Text
+  advise?: Text
+  /** Joined by ",": stored paths and, on the way to the backend, the bare Base64 of each new file. */
+  pictureOssId?: Text
+}
 
 export interface BridgePatrolRecord {
   address: string
@@ -66,12 +75,17 @@ export interface BridgePatrolRecord {
   recordPersonId?: Id
   /** "YYYY-MM-DD" */
   examineTime: string
+  /** Like `pictureOssId`. */
   videoOssId?: Text
 }
+
+/** For new and revised records alike. */
+const addBridgeExamineRecord = (record: BridgePatrolRecord) => httpPost('inspect/rdBridgeExamineRecord', record)
 
 export const BridgeApi = {
   getRoadPageUser: (query: AssignedBridgeQuery): Promise<RowsResponse<AssignedBridge>> => httpPost('inspect/assignSection/getRoadPageUser', query),
   getBridgeStructureList: (query: { level: number; bridgeStatus: number }): Promise<RowsResponse<BridgeStructure>> =>
     httpGet('inspect/rdBridgeStructure/list', query),
-  rdBridgeExamineRecord: (record: BridgePatrolRecord) => httpPost('inspect/rdBridgeExamineRecord', record),
+  addBridgeExamineRecord,
+  rdBridgeExamineRecord: addBridgeExamineRecord,
 }
