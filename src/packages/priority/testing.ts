@@ -8,14 +8,14 @@ export const key = {
   figures: 'road-slope-project/specialInspect/db/taskInspect/slope/slope_getInspectPageByArea',
   list: '/packages/priority/pages/issue/issueTaskList', listTitle: '任务下达',
   inbox: '/packages/priority/pages/TaskTab', inboxTitle: '任务签收',
-  statistics: '/packages/priority/pages/statistics/statistics', records: '/packages/priority/pages/PatrolRecordTabs',
+  statistics: '/packages/priority/pages/statistics/statistics',
 }
 export const slope: typeof key = {
   name: 'slope', type: 2, tasks: 'road-slope-project/slope/task/',
   figures: 'road-slope-project/db/taskInspect/slope/getInspectPageByArea',
   list: '/packages/slope/pages/issue/issueTaskList', listTitle: '双巡检下达',
   inbox: '/packages/slope/pages/priority/TaskTab', inboxTitle: '双巡检签收',
-  statistics: '/packages/slope/pages/statistics/statistics', records: '/packages/slope/pages/priority/PatrolRecordTabs',
+  statistics: '/packages/slope/pages/statistics/statistics',
 }
 export const config = 'road-slope-project/db/config/'
 

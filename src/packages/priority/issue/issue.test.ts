@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { formatNow } from '@/core/text/TimeUtil'
-import { goBack, openPages, topPage, usePage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { goBack, openPages, topPage } from '@/platform/pages'
+import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { barButtons, button, card, cards, cell, confirm, root, says, shows, tab, top } from '@/testing/screen'
 import type { WordConfig } from '../records'
@@ -32,7 +32,7 @@ const tapUntil = (name: string, done: () => unknown) => expect.poll(() => {
 const edit = () => tapUntil('编辑', () => topPage()!.title.value === '编辑任务')
 const asked = () => page.getByRole('alertdialog').query()
 
-test.each([key, slope])('a task of the $name edition is issued, accepted, counted, edited, ended and deleted', { timeout: 90_000 }, async (edition) => {
+test.each([key, slope])('a task of the $name edition is issued, accepted, counted, edited, ended and deleted', async (edition) => {
   const { tasks, type } = edition
   await openForm(edition.list)
   await cell('行政区划').click()
@@ -178,19 +178,24 @@ test.each([
 })
 
 test('late check items land under their own kind, and the records open with the task', async () => {
-  let handed: unknown
-  const load = async () => ({ default: { setup: () => (usePage().opener.on('senderModel', (model) => { handed = model }), () => null) } })
-  await openClient('county-1', slope.list, [{ path: slope.records, title: '记录', load }])
-  await answerNext({ path: `${config}getModelConfig`, delay: 400 })
+  await openClient('county-1', slope.list)
+  const bridgeItems = holdNext(`${config}getModelConfig`)
   await card('桥隧汛期').click()
   await shows('任务详情')
+  await tab('隧道').click()
+  await sees('洞口排水沟是否畅通')
+  await bridgeItems.release()
+  await tab('桥梁').click()
   await sees('泄水孔是否畅通')
   expect(kindTabs()).toEqual(['桥梁', '隧道'])
   await tab('隧道').click()
   await sees('洞口排水沟是否畅通')
   expect(top().getByText('泄水孔是否畅通').query()).toBeNull()
   await button('巡查记录').click()
-  await expect.poll(() => handed).toMatchObject({ item: { taskName: '桥隧汛期隐患排查' }, isTask: false })
+  await shows('双巡检记录')
+  const { taskId } = await lastSent(`${config}getModelConfig`)
+  await expect.poll(() => lastSent('road-slope-project/db/taskInspect/slope/getSpecialDetailPage')).toMatchObject({ taskId })
+  expect(section('任务').query()).toBeNull()
 })
 
 test.each([

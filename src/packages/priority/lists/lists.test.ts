@@ -206,6 +206,15 @@ test('the key policies go by feedback, and their counts ignore the stage', async
   expect(await lastSent(key.recordCounts)).toEqual(counts)
 })
 
+test('policies whose tasks got no answer say so, and ask again', async () => {
+  await drop(key.taskPage)
+  await openClient('county-1', `${key.pages}PolicyTabs`)
+  await button('加载失败，点击重试').click()
+  await expect.element(section('任务')).toHaveTextContent('强降雨')
+  await settled()
+  expect(button('加载失败，点击重试').query()).toBeNull()
+})
+
 test('the slope policies open on what is unsolved; a failed step keeps its form and reloads nothing', async () => {
   await openClient('county-1', `${slope.pages}PolicyTabs?title=双巡检反馈`)
   await shows('双巡检反馈')

@@ -33,6 +33,14 @@ function membersOf({ resultData, child, chile, inspectContent }: CheckItemNode):
   return firstFilled(resultData, child, chile) ?? (isEmptyGroup ? [] : undefined)
 }
 
+/** The whole tree with every group's members under `resultData`: only there does `CheckGroup` look for a group within a group. */
+export function unfolded(nodes: CheckItemNode[]): CheckItemNode[] {
+  return nodes.map((node) => {
+    const members = membersOf(node)
+    return members ? { ...node, child: null, chile: null, resultData: unfolded(members) } : node
+  })
+}
+
 function questionsIn(nodes: CheckItemNode[], group?: CheckItemNode): Question[] {
   return nodes.flatMap((node) => {
     const members = membersOf(node)
@@ -48,7 +56,7 @@ export const keyChecklist: ChecklistRules = {
 }
 
 export const slopeChecklist: ChecklistRules = {
-  shown: tree => tree,
+  shown: unfolded,
   sends: ({ id }) => id != null,
   identity: ({ question: { taskType, wordNo = null, typeCode = null, wordKey = null, pidCode = null } }) => ({ taskType, wordNo, typeCode, wordKey, pidCode }),
 }

@@ -6,6 +6,7 @@ import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { chooseHandler, sentReports, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cell, confirm, root, says, shows, tab, top } from '@/testing/screen'
+import { playShell } from '@/testing/shell'
 import { editions } from '../editions'
 import type { CheckItemWord, FormMessage } from '../patrolRecords'
 import {
@@ -215,6 +216,63 @@ test('without a position of its own, the object leaves the map to the patrol pos
   await tab('基本信息').click()
   await expect.element(marker('巡查位置')).toBeInViewport()
   expect(marker('边坡位置').query()).toBeNull()
+  const shell = playShell()
+  await button('导航').click()
+  expect(shell.told('TO_NAVIGATION')).toEqual([])
+})
+
+test('the shell is asked to navigate to the object, not to the patrol position', async () => {
+  await openForm(key, '桥梁', 'L0008')
+  await located()
+  await tab('基本信息').click()
+  const shell = playShell()
+  await button('导航').click()
+  expect(shell.told('TO_NAVIGATION')).toMatchObject([{ title: '云溪镇云溪桥', lng: 118.547069, lat: 24.819448 }])
+})
+
+test('a video goes with the record, and is no photo', async () => {
+  await openForm(slope, '边坡', 'BP0004')
+  await located()
+  await addMedia('现场视频', new File(['film'], 'slide.mp4', { type: 'video/mp4' }))
+  await submit()
+  await says('请上传图片')
+  await addMedia('现场图片')
+  await submit()
+  await shows(slope.objectsTitle)
+  expect(await lastSent(slope.add)).toMatchObject({
+    imageParamList: [{ fileName: 'road.jpg' }], videoList: [{ fileName: 'slide.mp4', base64Code: btoa('film') }], videoUrl: '',
+  })
+})
+
+test('a checklist that has failed says so and can be asked again; none is answered while the next is on its way', async () => {
+  await drop(CHECKLIST)
+  await openForm(key, '桥梁', 'L0001')
+  await radio('异常').click()
+  await cell('加载失败，点击重试').click()
+  await cell('巡查内容').click()
+  await sees('桥面系')
+
+  const next = holdNext(CHECKLIST)
+  await radio('雨中排查').click()
+  await sees('加载中...')
+  await expect.element(top().getByText('桥面系')).not.toBeVisible()
+  await next.release()
+  await sees('水情')
+})
+
+test.each([key, slope])('in the $name edition a question in a group within a group is answered and sent', async (edition) => {
+  const rockfall = { id: 3, typeCode: '3', inspectContent: '是否有落石', resultData: '否' }
+  const data = [{ id: 1, typeName: '坡体', resultData: [], child: [{ id: 2, typeName: '坡脚', chile: [rockfall] }] }]
+  await answerNext({ path: CHECKLIST, body: { code: 200, data } })
+  await openForm(edition, '边坡', 'BP0004')
+  await located()
+  await radio('异常').click()
+  for (const group of ['巡查内容', '坡体', '坡脚']) await cell(group).click()
+  await radio('是', top().getByRole('radiogroup', { name: '是否有落石' })).click()
+  await addMedia('现场图片')
+  await submit()
+  await shows(edition.objectsTitle)
+  expect(await lastSent(ADD_WORD)).toMatchObject([{ typeCode: '3', resultData: '是' }])
 })
 
 test.each([key, slope])('an edit in the $name edition keeps the stored place and files, and sends no answers', async (edition) => {

@@ -1,4 +1,4 @@
-import { reactive, watch } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import type { CheckItemNode } from '@/components/inspect/tree/nodes'
 import { getUserInfo } from '@/core/user'
 import { latestOnly } from '@/platform/latest'
@@ -10,14 +10,18 @@ import type { Code } from '../records'
 /** The check items of the chosen stage. Each load replaces them with their answers; one that fails leaves them. */
 export function useChecklist({ api, taskType, checklist }: Edition, { taskId, baseType }: FormMessage, stage: () => Code) {
   const tree = reactive({ title: '巡查内容', items: [] as CheckItemNode[] })
+  const state = ref<'loading' | 'failed' | 'there'>('there')
   const latest = latestOnly()
 
-  watch(stage, async (chosen) => {
+  async function load() {
     if (!(taskId > 0)) return
-    const taskStatus = baseType === 1 ? null : Number(chosen)
+    state.value = 'loading'
+    const taskStatus = baseType === 1 ? null : Number(stage())
     const items = await latest(rowsIfAny(api.getModelConfig({ areaid: getUserInfo().areaid, taskType, taskId, wordNo: baseType, taskStatus })))
     if (items) tree.items = checklist.shown(items)
-  }, { immediate: true })
+    state.value = items ? 'there' : 'failed'
+  }
+  watch(stage, load, { immediate: true })
 
-  return tree
+  return reactive({ tree, state, load })
 }

@@ -30,3 +30,12 @@ test('a detail only shows them, also those under `chile`', () => {
   expect(root.textContent).toBe('巡查内容桥面坑槽否宽度护栏锈蚀不详积水是河道堆积否')
   expect(root.querySelector('[role=radio]')).toBeNull()
 })
+
+test.each(['tree', 'groups'])('shown as %s, a detail misses no answer of a group within a group', (shownAs) => {
+  const items = [
+    { typeName: '上部', child: [{ typeName: '桥面', child: [yesNo('坑槽', '是')] }] },
+    { typeName: '下部', resultData: [yesNo('冲刷', '否'), { typeName: '墩台', resultData: [yesNo('开裂', '是')] }] },
+  ]
+  const { root } = mountOnPage(RecordAnswers, { shownAs, items })
+  expect(root.textContent!.replace(/收起|\s/g, '')).toBe('巡查内容上部桥面坑槽是下部冲刷否墩台开裂是')
+})
