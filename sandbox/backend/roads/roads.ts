@@ -6,6 +6,9 @@ import type { World } from '../world.ts'
 
 const routesOf = (world: World) => world.table('routes', ({ routes }) => routes.map(({ grade, ...route }) => ({ ...route, adminGrade: grade })))
 
+/** Only the list of an area's routes names their ids. */
+export const routeIdOf = (world: World, code: string) => 7001 + routesOf(world).findIndex(route => route.code === code)
+
 /** The routes on which these sections lie, with the sections if wanted. */
 function routesWith(world: World, sections: SectionRecord[], withSections = true) {
   return routesOf(world).flatMap((route) => {
@@ -49,6 +52,10 @@ export default {
   },
 
   'road/path/getRoadPathPage': routesInArea,
+  'road/path/getRoadPathList': ({ world, input }) => {
+    const routes = having(routesWith(world, sectionsIn(world, input.areaid), false), input.keyWord, 'code', 'name')
+    return ok(routes.map(route => ({ ...route, id: routeIdOf(world, route.code) })))
+  },
   // The same for people who report without an account.
   'road/path/getRoadPathPageFree': open(routesInArea),
   'road/path/getPathsWithSectionsByAssign': call => page(having(routesWith(call.world, assigned(call)), call.input.keyWord, 'code', 'name'), call.input),
@@ -84,5 +91,13 @@ export default {
   'road/correct/add': ({ world, body }) => {
     put(world.table('roadCorrections', (): { id: number }[] => []), body)
     return ok(1)
+  },
+  // The one line that comes latitude first. It is kept beside the archive's, until somebody has checked it.
+  'road/section/collect/add': ({ world, body }) => {
+    if (!sectionsOf(world).some(({ id }) => id === Number(body.rdSectionId))) return fail(400, '路段不存在')
+    const latitudes = String(body.mapAxis).split(';').map(point => readPoint(point)[0])
+    if (!latitudes.every(latitude => Math.abs(latitude) <= 90)) return fail(400, '轨迹坐标有误')
+    put(world.table('collectedLines', (): { id: number }[] => []), body)
+    return ok()
   },
 } satisfies Feature

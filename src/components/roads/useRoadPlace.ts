@@ -29,6 +29,8 @@ export interface RoadPlaceRules<S> {
   pileAt: (point: MapPoint, section: S) => Promise<ApiResponse<Pile | null | undefined>>
   /** The two input boxes of that pile, where they are not those of its text; nothing leaves them as they are. */
   boxesOf?: (pile: Pile | null | undefined) => { km: string; metres: string } | undefined
+  /** What the two boxes hold until a pile is known; nothing when left out. */
+  firstBoxes?: { km: string; metres: string }
   /** The section nearest to a point ("longitude,latitude"); in the user's own area when left out. */
   nearest?: (mapAxis: string) => Promise<ApiResponse<S | null | undefined>>
   /** Hears that the server names no nearest section. */
@@ -67,7 +69,7 @@ const nearestInOwnArea = (mapAxis: string) => RoadAPI.getNearestSection(mapAxis,
 export function useRoadPlace<S extends { townName?: string | null } = RoadSection>(rules: RoadPlaceRules<S>) {
   const { pileAt, boxesOf, refused, nearest = nearestInOwnArea as unknown as NonNullable<typeof rules.nearest> } = rules
   const page = usePage()
-  const values = shallowReactive<RoadPlaceValues<S>>({ ...nowhere })
+  const values = shallowReactive<RoadPlaceValues<S>>({ ...nowhere, ...rules.firstBoxes })
   const byUser = { place: false, section: false, town: false, pile: false }
   const latest = { place: latestOnly(), section: latestOnly(), pile: latestOnly() }
 
@@ -128,6 +130,13 @@ export function useRoadPlace<S extends { townName?: string | null } = RoadSectio
     return findSection()
   }
 
+  /** The user's own place, and the pile anew for it; the section stays. */
+  function moveAlong(place: PickedPlace) {
+    pickPlace(place)
+    if (values.section) byUser.pile = false
+    return findPile()
+  }
+
   /** The user's own section; town and pile follow it. */
   function pickSection(section: S) {
     Object.assign(byUser, { section: true, town: false, pile: false })
@@ -145,7 +154,7 @@ export function useRoadPlace<S extends { townName?: string | null } = RoadSectio
   function clear() {
     Object.values(latest).forEach(guard => guard.drop())
     Object.assign(byUser, { place: false, section: false, town: false, pile: false })
-    Object.assign(values, nowhere)
+    Object.assign(values, nowhere, rules.firstBoxes)
   }
 
   const shown = <K extends keyof RoadPlaceValues<S>>(key: K) => computed(() => values[key])
@@ -167,6 +176,6 @@ export function useRoadPlace<S extends { townName?: string | null } = RoadSectio
     town: typed('town', 'town'),
     km: typed('km', 'pile'),
     metres: typed('metres', 'pile'),
-    locate, findSection, findPile, pickPlace, moveTo, pickSection, restore, clear,
+    locate, findSection, findPile, pickPlace, moveTo, moveAlong, pickSection, restore, clear,
   })
 }

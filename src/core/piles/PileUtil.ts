@@ -1,6 +1,6 @@
 // Piles mark a place along a route: as kilometres with the metres as decimals (12.345), or as text (K12+345).
 
-type Part = number | string | null | undefined
+export type Part = number | string | null | undefined
 
 /** Metres of a decimal number of kilometres. The text is multiplied, not the binary number: 1.001 km is 1001 m, and not a little less. */
 const inMetres = (km: Part) => Number(`${km || 0}e3`)

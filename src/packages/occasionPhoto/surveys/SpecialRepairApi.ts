@@ -1,0 +1,22 @@
+import type { RoadPoint, SentPoint } from '@/components/points/records'
+import { FLOODING, WELL_LIDS } from '@/components/points/surveyKinds'
+import type { ListedRoute } from '@/components/points/useRouteIds'
+import { httpPost, type Page } from '@/core/request'
+
+type Id = number | string | undefined
+
+export const SpecialRepairApi = {
+  getSpecialRepairPage(fromType: string, areaid: Id, level: Id, pageNo: number, pageSize: number, keyword: string, filter: Record<string, unknown>) {
+    const lids = fromType === WELL_LIDS
+    return httpPost<Page<RoadPoint>>(lids ? 'RoadPointWellLidController/getRoadPointWellLidPage' : 'road/point', {
+      areaid, pageSize, pageNo, ...filter,
+      [lids ? 'areaLevel' : 'level']: level,
+      [fromType === FLOODING ? 'objectName' : 'keyWord']: keyword,
+    })
+  },
+  addRoadPointWellLid: (lid: SentPoint) => httpPost('RoadPointWellLidController/addRoadPointWellLid', lid),
+  updRoadPointWellLid: (lid: SentPoint) => httpPost('RoadPointWellLidController/updRoadPointWellLid', lid),
+  addRoadPoint: (point: SentPoint) => httpPost('road/point/add', point),
+  updateRoadPoint: (point: SentPoint) => httpPost('road/point/update', point),
+  getRoadPathList: (areaid: Id, level: Id) => httpPost<ListedRoute[] | null>('road/path/getRoadPathList', { areaid, level, keyWord: '' }),
+}
