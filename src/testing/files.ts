@@ -49,3 +49,13 @@ export function watchObjectUrls() {
   onTestFinished(() => { Object.assign(URL, { createObjectURL: make, revokeObjectURL: revoke }) })
   return open
 }
+
+/** Takes the browser's downloads from now on: the name and the content of each. */
+export function watchDownloads() {
+  const saved: { name: string; content: Promise<string> }[] = []
+  const spy = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    saved.push({ name: this.download, content: fetch(this.href).then(file => file.text()) })
+  })
+  onTestFinished(() => spy.mockRestore())
+  return saved
+}
