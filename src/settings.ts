@@ -69,6 +69,8 @@ export interface Settings {
   personSurveyArea: number
   /** The deployment's province: where directories and filters start when a user has no area. */
   rootArea: { areaid: number; name: string }
+  /** The office in whose name the province issues documents. */
+  provinceSendUnit: string
   /** The area whose detected road diseases the plain list of them asks for, whoever is signed in. */
   diseaseAreaid: number
 }
@@ -154,6 +156,7 @@ export const settings: Settings = {
   },
   personSurveyArea: Number(env.VITE_PERSON_SURVEY_AREA ?? 990123),
   rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
+  provinceSendUnit: env.VITE_PROVINCE_SEND_UNIT ?? '澜江省公路事业发展中心',
   diseaseAreaid: Number(env.VITE_DISEASE_AREA ?? 990123),
   ...(globalThis as { veltradaSettings?: Partial<Settings> }).veltradaSettings,
 }

@@ -1,4 +1,5 @@
 import { areasOf } from '../areas/areas.ts'
+import { documentsToSign } from '../dispatch/records.ts'
 import { eventsToDo } from '../events/oldFlowLists.ts'
 import { ok, type Feature } from '../feature.ts'
 import { routesToInspect } from '../inspections/completion.ts'
@@ -110,7 +111,7 @@ function weather(areaid: number, dayTime: string, world: World) {
 
 export default {
   'admin/menu/getUserMenuTree': () => ok(tree),
-  'road-way/kvo/getUserTaskInfo': call => ok({ event: `${eventsToDo(call)}-件`, route: `${routesToInspect(call)}-条`, document: '5-份' }),
+  'road-way/kvo/getUserTaskInfo': call => ok({ event: `${eventsToDo(call)}-件`, route: `${routesToInspect(call)}-条`, document: `${documentsToSign(call)}-份` }),
   'gaode/getWeather': ({ input, world }) => ok(weather(Number(input.areaid), input.dayTime, world)),
   'message/banner/getMessageBanners': ({ backend }) => ok(banners.map((name, i) => ({ id: i + 1, name, picUrl: `${backend}files/menu/banner-${i + 1}.svg` }))),
 } satisfies Feature

@@ -6,7 +6,7 @@ import { localFile } from '@/platform/files'
 import type { Page } from '@/platform/pages'
 import type { FilesField } from './types'
 
-export const storedIn = (value: FilesField['value']) => (value ?? '').split(/[,;]/).filter(Boolean)
+export const storedIn = (value: FilesField['value']) => (Array.isArray(value) ? value : (value ?? '').split(/[,;]/)).filter(Boolean)
 
 /** A field that is drawn anew has only the names of its picked files in `files`. */
 const picked = new WeakMap<FilesField, MediaEntry[]>()

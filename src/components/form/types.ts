@@ -205,10 +205,11 @@ export interface GroupField extends Field<15> {
   cardGroup: CardGroup
 }
 /**
- * Attachments. `value` holds the stored paths, joined by "," or ";". A plain `rkey` sends only the stored paths that are
- * kept. New attachments need `rkeyFun`: `({ files, fileUrl }) => ({ files, fileUrl })`.
+ * Attachments. `value` holds the stored paths, joined by "," or ";", or as a list: that stays a list, and its paths may hold
+ * these signs. A plain `rkey` sends only the stored paths that are kept.
+ * New attachments need `rkeyFun`: `({ files, fileUrl }) => ({ files, fileUrl })`.
  */
-export interface FilesField extends Field<16> {
+export interface FilesField extends Field<16, string | string[] | null> {
   showEmpty?: boolean
   /** The new files, whole after the field's check. A page may start it with such records, or with stored paths in place of `value`. */
   files?: (MediaUploadItem | string)[]

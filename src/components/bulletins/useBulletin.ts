@@ -1,0 +1,32 @@
+import { ref, shallowRef } from 'vue'
+import { useMaskedLoad } from '@/components/list/useMaskedLoad'
+import { usePage } from '@/platform/pages'
+import type { Bulletin, BulletinId, BulletinKind } from './kind'
+
+/** The bulletin that a detail or form is about: first as its opener has handed it over, then as the server has it. */
+export function useBulletin<Row extends Bulletin>(kind: BulletinKind<Row>) {
+  const page = usePage()
+  const maskedLoad = useMaskedLoad()
+  const id = ref<BulletinId>(page.query.id ?? '')
+  const record = shallowRef<Row>()
+  const handed = ref(false)
+  /** How the last load ended; "missing": the server has no such record. */
+  const outcome = ref<'loaded' | 'missing' | 'failed'>()
+
+  page.opener.on('senderModel', (message?: { item?: Row | null }) => {
+    if (!message?.item) return
+    record.value = { ...message.item }
+    id.value = message.item.id ?? id.value
+    handed.value = true
+  })
+
+  async function load() {
+    if (!id.value) return
+    const answer = await maskedLoad(kind.find(id.value), '详情获取失败')
+    if (answer?.data) record.value = answer.data
+    outcome.value = answer?.data ? 'loaded' : answer ? 'missing' : 'failed'
+  }
+  void page.greeted.then(load)
+
+  return { id, record, handed, outcome, load }
+}
