@@ -1,13 +1,12 @@
-import { describe, expect, test, vi } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { liveMaps } from '@/platform/map'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { answerChooser } from '@/testing/files'
 import { arrivesAt, barButtons, cards, chooseFromOffice, countOf, lastBody, shows, tap, top } from '@/testing/oldFlow'
 import { box, button, toldOf } from '@/testing/reports'
 import { aiDosease } from './aiDosease'
 import { editions, type EditionName } from './editions'
-
-vi.setConfig({ testTimeout: 60_000 })
 
 const gather = (action: string) => `traffic/disease/gather/${action}`
 const event = (action: string) => `road-event/event/${action}`
@@ -89,6 +88,22 @@ describe('the plain edition', () => {
     await withdraw()
     await arrivesAt('diseaseList')
     await expect.element(card).toHaveTextContent('未处理')
+  })
+
+  test('the event\'s tab has one bar, and the page\'s one map follows the tab', async () => {
+    const centres = () => liveMaps().map(({ map }) => map.getCenter().lng.toFixed(3))
+    await openDetail('plain', 70003, 'county-7')
+    const { data } = await aiDosease.getDiseasePage({ pageNo: 1, pageSize: 30 })
+    const disease = Number.parseFloat(data!.list.find(row => row.gatherId === 70003)!.mapAxis!).toFixed(3)
+    await expect.poll(centres).toEqual([disease])
+    const buttonList = [{ buttonCode: '0005', buttonName: '归档' }]
+    await answerNext({ path: event('getEventDetail'), body: { code: 200, data: { mapAxis: '118.123,24.8', flowEventDetailVOS: [{}], buttonList } } })
+    await showEvent()
+    await expect.poll(barButtons).toEqual(['归档'])
+    await expect.poll(centres).toEqual(['118.123'])
+    await top().getByRole('tab', { name: '病害信息' }).click()
+    await expect.poll(barButtons).toEqual(['撤回'])
+    await expect.poll(centres).toEqual([disease])
   })
 
   test('an archiving in the event\'s tab turns it to before and after', async () => {

@@ -1,14 +1,13 @@
-import { describe, expect, test, vi } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { readAsBase64 } from '@/platform/files'
 import { goBack, openPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { drag } from '@/testing/drag'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { arrivesAt, barButtons, cards, chooseFromOffice, countOf, lastBody, shows, tap, top } from '@/testing/oldFlow'
 import { box, button, toldOf } from '@/testing/reports'
 import { EventAPI } from './EventAPI'
-
-vi.setConfig({ testTimeout: 60_000 })
 
 const LIST = '/packages/events/event'
 const server = (action: string) => `road-event/event/${action}`
@@ -34,6 +33,16 @@ describe('the list', () => {
     await top().getByRole('tab', { name: '待办' }).click()
     await expect.poll(() => lastBody('event/getInspFlowList')).toMatchObject({ keyWord: '' })
     await expect.element(button('上报事件')).not.toBeInTheDocument()
+  })
+
+  test('a swipe over the list leads to the neighbouring tab, and no further than the last', async () => {
+    await openClient('county-7', LIST)
+    for (const [across, name, eventType] of [[-120, '已办', 2], [-120, '已办', 2], [120, '待办', 1], [120, '待办', 1]] as const) {
+      await expect.element(cards().first()).toBeVisible()
+      drag(cards().first().element(), across)
+      await expect.element(top().getByRole('tab', { selected: true })).toHaveTextContent(name)
+      await expect.poll(() => lastBody('event')).toMatchObject({ eventType })
+    }
   })
 
   test('a menu entry names the page and its code, for the list and for the report', async () => {
@@ -77,7 +86,7 @@ describe('the way of an event', () => {
     await expect.poll(() => countOf('event')).toBe(before + 1)
   }
 
-  test('dispatched, withdrawn, dispatched again, fed back and archived', { timeout: 120_000 }, async () => {
+  test('dispatched, withdrawn, dispatched again, fed back and archived', async () => {
     await openEvent('county-7')
     expect(barButtons()).toEqual(['派发', '反馈', '归档'])
     await tap('派发')
@@ -174,14 +183,13 @@ describe('the detail', () => {
 
   test('the answer to the newest request counts', async () => {
     const before = await countOf(DETAIL)
-    const detail = await open({ ...answer({ buttonList, flowEventDetailVOS }), delay: 1000 })
+    const overtaken = holdNext(DETAIL)
+    const detail = await open(answer({ buttonList, flowEventDetailVOS }))
     await expect.poll(() => countOf(DETAIL)).toBe(before + 1)
     await answerNext({ path: DETAIL, ...answer({}) })
     detail.emit('senderModel', { ...record, eventId: 2 })
     await shows('现场拍摄')
-    // An answer that takes as long, asked later, comes after the overtaken one.
-    await answerNext({ path: server('checkReport'), delay: 1000 })
-    await EventAPI.checkReport()
+    await overtaken.release()
     expect(barButtons()).toEqual([])
   })
 

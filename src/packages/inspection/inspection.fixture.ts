@@ -30,8 +30,8 @@ export async function watchCalls(path: string) {
 export const refuse = (path: string, desc?: string) => answerNext({ path, body: { code: 500, desc, data: 7777 } })
 export const answerWith = (path: string, data: unknown, times = 1) => answerNext({ path, times, body: { code: 200, data } })
 
-/** Keeps the next request to a path on its way until the test lets it arrive. */
-export function holdNext(path: string) {
+/** Keeps the next request to a path on its way until the test lets it arrive: unlike with `holdNext`, the backend hasn't seen it yet. */
+export function holdRequest(path: string) {
   const send = window.fetch
   const held = { asked: false, release: () => {} }
   const released = new Promise<void>((done) => { held.release = done })

@@ -4,7 +4,7 @@ import { locate } from '@/core/map/locate'
 import type { MapPoint } from '@/core/map/MapUtils'
 import { goBack, openPage } from '@/platform/pages'
 import { settings } from '@/settings'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { arrivesAt, chooseFromOffice, countOf, lastBody, tap } from '@/testing/oldFlow'
 import { box, button, toldOf } from '@/testing/reports'
@@ -12,7 +12,6 @@ import { playShell } from '@/testing/shell'
 import { EventAPI } from '../EventAPI'
 
 vi.mock('@/core/map/locate', () => ({ locate: vi.fn(async () => ({ longitude: 118.571, latitude: 24.821 })) }))
-vi.setConfig({ testTimeout: 60_000 })
 
 const REPORT = 'road-event/event/report'
 const PILE = 'road-pool/sectionPile/getSectionPileByCode'
@@ -124,12 +123,12 @@ test('who has left before the answer is not sent back once more by the shell', a
   const addSuccess = await open()
   await fill()
   const shell = playShell()
-  const before = (await calls(REPORT)).length
-  await answerNext({ path: REPORT, delay: 3000 })
+  const held = holdNext(REPORT)
   await submit()
-  await expect.poll(() => countOf(REPORT)).toBe(before + 1)
+  await held.asked
   await goBack()
-  await expect.poll(() => addSuccess, { timeout: 10_000 }).toHaveBeenCalledOnce()
+  await held.release()
+  await expect.poll(() => addSuccess).toHaveBeenCalledOnce()
   expect(shell.told('WEB_BACKWARD')).toEqual([])
 })
 

@@ -4,7 +4,7 @@ import { goBack, openPages, topPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { answerNext, openClient } from '@/testing/client'
 import {
-  answerWith, button, card, drawnLines, eventPage, heard, holdNext, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees,
+  answerWith, button, card, drawnLines, eventPage, heard, holdRequest, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees,
   standIn, tap, text, watchCalls,
 } from '../inspection.fixture'
 import { InspectionAPI } from '../InspectionAPI'
@@ -178,7 +178,7 @@ test.each([[19, '巡查里程不足20米，结束巡查的话算此次巡查无�
 
 test('the answer to an older upload never lowers the distance', async () => {
   await onTheRoad()
-  const slow = holdNext(upload)
+  const slow = holdRequest(upload)
   await seconds(5)
   await vi.waitFor(() => expect(slow.asked).toBe(true))
   await answerWith(upload, 900)
@@ -192,7 +192,7 @@ test('the answer to an older upload never lowers the distance', async () => {
 test('the end waits for an open upload and sends no new one, so that nothing reopens the inspection', async () => {
   await onTheRoad()
   const saves = await watchCalls(save)
-  const slow = holdNext(upload)
+  const slow = holdRequest(upload)
   await seconds(5)
   await vi.waitFor(() => expect(slow.asked).toBe(true))
   await end()
@@ -205,11 +205,11 @@ test('the end waits for an open upload and sends no new one, so that nothing reo
 
 test('an upload that hangs holds the end up for five seconds only', async () => {
   await onTheRoad()
-  const hanging = holdNext(upload)
+  const hanging = holdRequest(upload)
   await seconds(5)
   await vi.waitFor(() => expect(hanging.asked).toBe(true))
   await end()
-  await vi.waitFor(() => expect(topPage()?.route).toMatch(/DailyInspection$/), 10_000)
+  await vi.waitFor(() => expect(topPage()?.route).toMatch(/DailyInspection$/))
   hanging.release()
   await drive(0)
 })
@@ -244,7 +244,7 @@ test('the locate button uploads before the start; after the back arrow the choic
 
 test('who leaves while the end is on its way is not offered the ended inspection', async () => {
   await onTheRoad()
-  const slow = holdNext(save)
+  const slow = holdRequest(save)
   await end()
   await goBack()
   await expect.element(button('继续')).toBeVisible()

@@ -4,7 +4,7 @@ import { goBack } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { answerNext, openClient } from '@/testing/client'
 import {
-  answerWith, button, card, drawnLines, eventPage, holdNext, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees, standIn,
+  answerWith, button, card, drawnLines, eventPage, holdRequest, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees, standIn,
   tap, watchCalls,
 } from '../inspection.fixture'
 import { InspectionAPI } from '../InspectionAPI'
@@ -121,7 +121,7 @@ test('a start, an end or a cancel that is not accepted is told, and the inspecti
 
 test('a cancel waits for a start that is still on its way', async () => {
   await toMap()
-  const slow = holdNext(insert)
+  const slow = holdRequest(insert)
   const cancels = await watchCalls('inspectInfo/deleteInspectCache')
   await tap(/倒计时/)
   await tap('取消巡查')

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { MenuNode } from '@/core/menus'
+import { httpPost, type Page } from '@/core/request'
 import { openPages, topPage } from '@/platform/pages'
-import { answerNext, openClient } from '@/testing/client'
+import { answerNext, calls, openClient } from '@/testing/client'
 
 const heard: unknown[] = []
 /** A feature's page, which hears what opened it. */
@@ -26,7 +27,6 @@ test('shows what the backend has for the user, and opens it', async () => {
   await open()
   await expect.element(page.getByText('日常巡查').last()).toBeVisible()
   expect(tiles()).toEqual(['日常巡查', '事件上报', '桥梁巡查', '隧道档案', '边坡监测', '漫水点巡查', '在建项目', '设备管理', '公文签收', '查看更多'])
-  await expect.element(button(/^待处理事件\s*[1-9]\d*\s*件$/)).toBeVisible()
   await expect.element(button(/^待签公文\s*5\s*份$/)).toBeVisible()
   await expect.element(page.getByText('0990-12328')).toBeVisible()
 
@@ -34,6 +34,18 @@ test('shows what the backend has for the user, and opens it', async () => {
   await button('搜索').click()
   await vi.waitFor(() => expect(openPages().at(-1)).toEqual({ route: 'packages/inspection/pages/DailyInspection', query: { title: '日常巡查' } }))
   await vi.waitFor(() => expect(heard).toMatchObject([{ menuName: '日常巡查', menuUrl: 108814 }]))
+})
+
+test('the count of waiting events is that of the list which it opens', async () => {
+  await open()
+  const task = button(/^待处理事件\s*[1-9]\d*\s*件$/)
+  await expect.element(task).toBeVisible()
+  const count = Number(/\d+/.exec(task.element().textContent!))
+  await task.click()
+  await expect.element(page.getByRole('article').first()).toBeVisible()
+  // The list shows one page of them: its own query tells how many there are.
+  const { data } = await httpPost<Page<unknown>>('event', { ...(await calls('event')).at(-1)!.body, pageSize: 1000 })
+  expect(data.list).toHaveLength(count)
 })
 
 test('a folder opens as a page of its own entries, under either of the names that the backend gives them', async () => {
