@@ -67,6 +67,8 @@ export interface Settings {
   about: { agreement: string; privacy: string; recordNumber: string }
   /** The area, by its six digits, whose surveyed persons the overview of the person register asks for. */
   personSurveyArea: number
+  /** Users whose area code holds these six digits may record maintenance work without a photo; nobody may while it is empty. */
+  photosOptionalArea: string
   /** The deployment's province: where directories and filters start when a user has no area. */
   rootArea: { areaid: number; name: string }
   /** The office in whose name the province issues documents. */
@@ -155,6 +157,7 @@ export const settings: Settings = {
     recordNumber: env.VITE_RECORD_NUMBER ?? '澜ICP备00000000号-1',
   },
   personSurveyArea: Number(env.VITE_PERSON_SURVEY_AREA ?? 990123),
+  photosOptionalArea: env.VITE_PHOTOS_OPTIONAL_AREA ?? '',
   rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
   provinceSendUnit: env.VITE_PROVINCE_SEND_UNIT ?? '澜江省公路事业发展中心',
   diseaseAreaid: Number(env.VITE_DISEASE_AREA ?? 990123),

@@ -9,10 +9,15 @@ const road = [
 const bridge = ['桥面系: 桥面坑洞 伸缩缝堵塞 泄水孔堵塞 栏杆损坏', '上部结构: 梁体裂缝 支座脱空', '下部结构: 墩台冲刷 基础外露 锥坡塌陷']
 const tunnel = ['洞口: 洞口落石 洞门开裂', '洞内: 衬砌渗水 衬砌剥落 路面湿滑', '机电设施: 照明故障 通风故障 消防器材缺失']
 const slope = ['坡体: 表面裂缝 局部滑塌 危岩落石', '防护: 挡墙鼓胀 防护网破损 锚杆松动', '排水: 截水沟堵塞 坡面冲刷']
+const maintenance = [
+  '日常保养: 路面保洁 边沟清理 绿化修剪 涵洞疏通',
+  '小修工程: 路面修补[坑槽修补 裂缝灌缝] 路肩整修 护栏维修 标线补划',
+  '应急养护: 塌方清理 除雪防滑 积水抽排',
+]
 
-interface EventType { id: number; code: string; name: string; typeCode: string; child: EventType[] | null }
+export interface EventType { id: number; code: string; name: string; typeCode: string; child: EventType[] | null }
 
-function tree(root: string, name: string, branches: string[]): EventType {
+export function tree(root: string, name: string, branches: string[]): EventType {
   let count = 0
   const node = (text: string, child: EventType[] | null): EventType => {
     const number = ++count
@@ -34,7 +39,7 @@ function tree(root: string, name: string, branches: string[]): EventType {
 
 const all = [
   tree('108831', '日间巡查', road), tree('108832', '夜间巡查', [road[2], road[4], ...road.slice(0, 2)]), tree('108833', '经常性检查', [...road.slice(0, 3), ...bridge, ...tunnel]),
-  tree('108835', '道路病害', road.slice(0, 1)),
+  tree('108835', '道路病害', road.slice(0, 1)), tree('109334', '养护类型', maintenance),
 ]
 /** The common flow has a tree for each kind of object: road, slope, bridge, tunnel. */
 const common = [road, slope, bridge, tunnel].map(branches => tree('108836', '事件类型', branches))

@@ -2,6 +2,7 @@ import { onUnmounted, reactive } from 'vue'
 import { chooseFileCount } from '@/core/shell'
 import { isHttpUrl } from '@/core/text/PathUtil'
 import { chooseImages, chooseVideo, localAddress, readAsBase64, releaseLocal, type PickedFile } from '@/platform/files'
+import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
 import { stampPhoto } from './AssetsUtil'
 import { blobOfBase64, filesToBase64, inOrder, stripDataURLPrefix, typeOfDataUrl } from './BlobFileToBase64'
@@ -76,7 +77,7 @@ export function useMediaStrip({ kind = 'photo', most = 8, stamp, stampAll = fals
 
   async function add() {
     const room = most - items.length
-    if (room <= 0) return
+    if (room <= 0) return kind === 'video' ? toast(`最多可选择${most}个视频`) : undefined
     // The page stands still until the shell has taken this message: no photo travels in it.
     chooseFileCount(items.map(item => item.file?.path ?? (isKept(item) ? item.name ?? '' : item.path)), most)
     const files = kind === 'photo' ? await chooseImages({ count: room, page }) : [(await chooseVideo({ page }))?.tempFile].filter(file => !!file)
