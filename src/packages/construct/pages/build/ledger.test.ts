@@ -91,6 +91,26 @@ test('the count of sections stays between 1 and 10, and sections that go take th
   await holds('施工中标价', '')
 })
 
+test('the contract period is taken only after both of its days, and starts anew after a cancel', async () => {
+  await openList('build/buildList')
+  await button('新增').click()
+  await shows('添加项目')
+  await tab('标段信息').click()
+  const period = cell('合同开（竣）时间')
+  async function endWith(word: string) {
+    await period.click()
+    await expect.element(top().getByText('请选择合同开工时间')).toBeVisible()
+    await button('确定').click()
+    await expect.element(top().getByText('请选择合同竣工时间')).toBeVisible()
+    await button(word).click()
+    await expect.element(button(word)).not.toBeInTheDocument()
+  }
+  await endWith('取消')
+  await expect.element(period).not.toHaveTextContent(/\d/)
+  await endWith('确定')
+  await expect.element(period).toHaveTextContent(/\d{4}-\d\d-\d\d,\d{4}-\d\d-\d\d$/)
+})
+
 test('an edit waits for the stored sections, and sends all that it did not change as it was', async () => {
   await openList('build/buildList')
   const { data: stored } = await constructApi.getProjectDetail({ id: tenSections.id })

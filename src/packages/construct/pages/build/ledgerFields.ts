@@ -1,12 +1,12 @@
 import { toChineseNumeral } from '@/core/text/NumberUtil'
-import { amount, area, axisHint, figure, heading, longText, required, text, workedOut, type Field } from '../../pieces/fields'
+import { amount, area, axisHint, figure, heading, longText, required, text, workedOut, year, type Field } from '../../pieces/fields'
 
 export const ledgerTabs = ['项目基础信息', '标段信息'] as const
 export type LedgerTab = typeof ledgerTabs[number]
 
 export const basicFields: Field[] = [
   { ...area, requireTip: '请输入行政区划' },
-  { type: 1, label: '建设项目年份', key: 'buildYear', datetype: 'year', format: 'YYYY' },
+  year('建设项目年份', 'buildYear'),
   required(text('项目名称', 'projectName')),
   required(text('建设单位', 'buildUnit')),
   longText('资金来源', 'sourceTo', 500),

@@ -193,6 +193,17 @@ test('a tab without rows sends nothing; the plan is asked before a stage, and a 
   expect(await timesAsked('updateProjectEarly') + await timesAsked('updateProjectBuild')).toBe(saves)
 })
 
+test('what is typed before the lock has come gives way to the reported figures', async () => {
+  const { data: stored } = await constructApi.getProjectBuildDetail({ id: ids.building })
+  const lock = holdNext(path('getLastProgress'))
+  await editFromDetail(ids.building, '在建项目库', '已完成投资')
+  await enter('已完成投资', '1')
+  await lock.release()
+  await holds('已完成投资', String(stored!.buildy04))
+  await save()
+  expect(await sent('updateProjectBuild')).toMatchObject({ buildy04: stored!.buildy04, buildy05: stored!.buildy05 })
+})
+
 test('without a budget the construction tab says so and its progress stays 0', async () => {
   await editFromDetail(ids.withoutBudget, '在建项目库', '开工时间-')
   await says('当前项目预算投资信息未完善，投资进度结果始终为0')

@@ -30,10 +30,9 @@ export function followBudget(rows: Field[], keys: ProgressKeys, early: () => Pro
   let wasLeft = false
   function workOut() {
     const record = early()
-    if (wasLeft && done.value && record) rowOf(rows, keys.share).value = percentage(String(done.value), record.early08)
+    if (wasLeft && !done.disabled && done.value && record) rowOf(rows, keys.share).value = percentage(String(done.value), record.early08)
   }
   whenLeft(rows, keys.done, () => {
-    if (done.disabled) return
     wasLeft = true
     workOut()
   })

@@ -1,12 +1,11 @@
 import {
-  amount, area, axisHint, documents, figure, flag, heading, longText, prompted, required, text, workedOut, type Field,
+  amount, area, axisHint, choice, date, documents, figure, flag, heading, longText, moment, prompted, required, text, workedOut, year, type Field,
 } from '../../pieces/fields'
 import { maintenanceNatures } from '../../records'
 import { progressFields } from './progressFields'
 
-const choice = (label: string, key: string, options: string[] = []): Field => prompted({ type: 10, label, key, options })
-const month = (label: string, key: string): Field => ({ type: 1, label, key, datetype: 'year-month', format: 'YYYY-MM', placeholder: '请选择时间' })
-const moment = (label: string, key: string): Field => ({ type: 1, label, key, datetype: 'datetime', format: 'YYYY-MM-DD HH:mm:ss' })
+const option = (label: string, key: string, options: string[] = []) => prompted(choice(label, key, options))
+const month = (label: string, key: string) => date(label, key, { datetype: 'year-month', format: 'YYYY-MM', placeholder: '请选择时间' })
 const count = (label: string, key: string) => figure(label, key, '个', { textType: 'number' })
 
 const roadTerms = { types: ['新建', '改建', '扩建'], unit: '公里', grades: ['高速', '一级', '二级', '三级', '四级'] }
@@ -17,21 +16,21 @@ export function planFields(worksClass: number): Field[] {
   const terms = termsOf(worksClass)
   return [
     text('项目编码', undefined, { from: 'projectNumber', disabled: true, placeholder: '自动生成' }),
-    { type: 1, label: '建设项目年份', key: 'buildYear', datetype: 'year', format: 'YYYY', detail: false },
+    { ...year('建设项目年份', 'buildYear'), detail: false },
     area,
     { type: 11, label: '所在路线', key: 'rdPathName', isSelectRoad: false, placeholder: '请选择所在路线' },
     text('路线编码', 'rdPathCode', { disabled: true, placeholder: '自动关联' }),
     prompted(text('项目计划', 'planOne')),
     required(prompted(text('项目名称', 'projectName'))),
-    { type: 10, label: '项目性质', key: 'typeTwo', options: maintenanceNatures, detail: { from: 'typeString' } },
+    choice('项目性质', 'typeTwo', maintenanceNatures, { detail: { from: 'typeString' } }),
     prompted(text('项目建设单位', 'buildUnit')),
-    choice('项目类型', 'projectType', terms.types),
+    option('项目类型', 'projectType', terms.types),
     prompted(figure('建设规模', 'buildScale', terms.unit)),
-    choice('技术等级', 'roadTech', terms.grades),
-    choice('监管类型', 'superType', ['省级监管类型', '州级监管类型', '县级监管类型']),
-    choice('项目标签', 'proLabel'),
+    option('技术等级', 'roadTech', terms.grades),
+    option('监管类型', 'superType', ['省级监管类型', '州级监管类型', '县级监管类型']),
+    option('项目标签', 'proLabel'),
     { type: 6, label: '是否州或者县级重点项目', key: 'keynote' },
-    { ...required(choice('类型', 'putianType')), shownBy: 'keynote' },
+    { ...required(option('类型', 'putianType')), shownBy: 'keynote' },
     prompted(amount('中央投资', 'money02')),
     prompted(amount('省级投资', 'money03')),
     prompted(amount('地方自筹', 'money04')),
@@ -59,7 +58,7 @@ export const earlyFields: Field[] = [
   prompted(amount('预算投资', 'early08')),
   documents('预算文件', 'files3', 'early09'),
   prompted(figure('建设周期', 'early10', '个月')),
-  { type: 10, label: '项目招投标方式', key: 'early11', options: ['公开招标', '阳光采购', '邀请招标'] },
+  choice('项目招投标方式', 'early11', ['公开招标', '阳光采购', '邀请招标']),
   heading('施工标段'),
   month('施工招标时间', 'early12'),
   prompted(count('施工标段划分', 'early13')),

@@ -86,7 +86,10 @@ export function buildForm(planId: number, build: ProjectBuildRecord, early: () =
   followBudget(rows, monthlyKeys, early)
   // Once a project has a progress report, its monthly figures come from the reports only.
   void dataOf(constructApi.getLastProgress({ planId })).then((report) => {
-    if (Number(report?.id) > 0) for (const key of ['createMonth', ...Object.values(monthlyKeys)]) rowOf(rows, key).disabled = true
+    if (!(Number(report?.id) > 0)) return
+    // What was typed before this answer came would be saved over the report's figures.
+    const stored = formRows(buildFields(), build)
+    for (const key of ['createMonth', ...Object.values(monthlyKeys)]) Object.assign(rowOf(rows, key), { disabled: true, value: valueOf(stored, key) })
   })
   return rows
 }

@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest'
+import { getUserInfo } from '@/core/user'
+import { goBack } from '@/platform/pages'
+import { holdNext } from '@/testing/client'
+import { button, cards, root, settled, shows, top } from '@/testing/screen'
+import { playShell } from '@/testing/shell'
+import { constructApi } from '../constructApi'
+import { aDay, filterBy, openList, path, pickToday, sent, timesAsked } from '../testing'
+
+const count = () => cards().elements().length
+function scrollToEnd() {
+  const scroller = root().querySelector('.scroller')!
+  scroller.scrollTop = scroller.scrollHeight
+}
+
+test.each([
+  ['build/buildList', 'getProjectPage', 'keyWord01'],
+  ['buildProject/buildProjectList', 'getProjectPage', 'keyWord'],
+  ['buildProject/progressList', 'getProgressPage', 'keyWord'],
+  ['maintain/maintainList', 'getMaintainWorkPage', 'keyWord'],
+  ['safety/safetyList', 'getSafetyCheckPage', 'keyWord'],
+  ['security/securityList', 'getSupervisionVisitPage', 'keyWord'],
+  ['concealment/concealmentList', 'getConcealmentPage', 'keyWord'],
+  ['ensure/leadList?ensureType=2', 'getEnsureFundPage', 'keyWord'],
+  ['keynote/keynoteList', 'getKeynotePage', 'keyWord'],
+])('%s goes on to its second page, and a search word starts at the first again', async (route, operation, word) => {
+  await openList(route)
+  await expect.poll(() => (scrollToEnd(), count())).toBeGreaterThan(10)
+
+  const name = cards().last().getByRole('heading').element().textContent!
+  const all = count()
+  await top().getByRole('searchbox').fill(name)
+  await expect.poll(() => sent(operation)).toMatchObject({ pageNo: 1, [word]: name })
+  await settled()
+  await expect.poll(count).toBeLessThan(all)
+  for (const row of cards().elements()) expect(row.textContent).toContain(name)
+})
+
+test('the projects under construction come all at once', async () => {
+  const { data: all } = await constructApi.getConstructList()
+  const before = await timesAsked('getConstructList')
+  await openList('construct/constructList')
+  await expect.poll(() => (scrollToEnd(), count())).toBe(all.length)
+  await settled()
+  expect(await timesAsked('getConstructList')).toBe(before + 1)
+})
+
+test.each([
+  ['buildProject/buildProjectList', 'getProjectPage'],
+  ['buildProject/progressList', 'getProgressPage'],
+])('%s sends its span as bare days', async (route, operation) => {
+  await openList(route)
+  await filterBy(async (panel) => {
+    await pickToday(panel, '开始时间')
+    await pickToday(panel, '结束时间')
+  })
+  await expect.poll(() => sent(operation)).toMatchObject({ pageNo: 1, startTime: aDay(), endTime: aDay() })
+})
+
+test('the shell is handed the address of a stored file', async () => {
+  await openList('buildProject/buildProjectList?title=项目库')
+  const { data } = await constructApi.getProjectPage(await sent('getProjectPage'))
+  await cards().first().getByRole('heading').click()
+  await shows('项目库详情')
+  const shell = playShell()
+  await top().getByText('项目计划书.pdf').click()
+  await expect.poll(() => shell.told('OPEN_FILE')).toEqual([{ filePath: `${getUserInfo().systemDomain}${data.list[0].planUrl!.split(';')[0]}` }])
+})
+
+test.each([
+  ['safety/safetyList', 'getSafetyCheckPage', 'updateSafetyCheck', '质量安全详情'],
+  ['ensure/leadList', 'getEnsureLeadPage', 'updateEnsureLead', '领导监督详情'],
+])('%s: a detail that outlives its edit offers no second one of the former record', async (route, operation, update, title) => {
+  await openList(route)
+  const before = await timesAsked(operation)
+  await cards().first().click()
+  await shows(title)
+  await button('编辑').click()
+  await shows('编辑')
+  const saving = holdNext(path(update))
+  await button('保存').click()
+  await saving.asked
+  await goBack()
+  await saving.release()
+  await expect.element(top().getByText('记录已修改，请返回列表查看')).toBeVisible()
+  await expect.element(button('编辑')).toBeDisabled()
+  await expect.poll(() => timesAsked(operation)).toBe(before + 1)
+})
