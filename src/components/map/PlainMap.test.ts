@@ -92,6 +92,16 @@ it('shows all points that must be in view', async () => {
   expect(corners.getNorthEast().lat).toBeGreaterThan(24.9)
 })
 
+it('leaves room for a pin on the outermost point, whatever the length of the track', async () => {
+  const { live, props } = await open({ ...here, includePoints: [] })
+  for (const span of [0.1, 0.12, 0.14, 0.16, 0.18]) {
+    props.includePoints = [{ longitude: 118.3, latitude: 24.7 }, { longitude: 118.3 + span, latitude: 24.7 }]
+    await vi.waitFor(() => expect(live.map.getCenter().lng).toBeCloseTo(118.3 + span / 2, 2))
+    const corners = live.map.getBounds()
+    expect(corners.getNorthEast().lng - corners.getSouthWest().lng).toBeGreaterThan(span * 1.15)
+  }
+})
+
 it('joins close markers, and parts them with a tap', async () => {
   const markers = [0, 1, 2].map(i => ({ ...pin, id: i, longitude: 118.577 + i * 0.0004 }))
   const { root, live } = await open({ ...here, zoom: 12, cluster: true, markers })

@@ -4,7 +4,8 @@ import { httpPost, type Page } from '@/core/request'
 import { topPage } from '@/platform/pages'
 import { calls, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
-import { barButtons, button, cell, root, settled, shows, tab, top } from '@/testing/screen'
+import { barButtons, button, cell, settled, shows, tab, top } from '@/testing/screen'
+import { confirmWheel } from '@/testing/wheels'
 import type { Fields } from './records'
 
 /** What the tests of the construction pages do as their users. */
@@ -32,18 +33,7 @@ export async function enter(label: string, text: string, nth = 0) {
 export const holds = (label: string, text: string, nth = 0) => expect.element(field(label, nth)).toHaveValue(text)
 export const tick = (label: string, word: '是' | '否') => top().getByRole('radiogroup', { name: label }).getByRole('radio', { name: word }).click()
 
-/** Confirms the open wheels, after turning them to an option. */
-export async function confirmWheel(option?: string) {
-  const wheels = () => [...root().querySelectorAll<HTMLElement>('.van-picker')].find(picker => picker.checkVisibility())
-  await expect.poll(wheels).toBeTruthy()
-  const shown = page.getByTestId(wheels()!.dataset.testid = `wheels-${Math.random()}`)
-  if (option) {
-    await shown.getByText(option, { exact: true }).click()
-    await expect.poll(() => [...wheels()!.querySelectorAll('.van-picker-column__item--selected')].map(item => item.textContent)).toContain(option)
-  }
-  await button('确定', shown).click()
-  await expect.element(shown).not.toBeVisible()
-}
+export { confirmWheel }
 export async function pick(label: string, option?: string) {
   await cell(label).click()
   await confirmWheel(option)

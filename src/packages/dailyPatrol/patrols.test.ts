@@ -3,9 +3,14 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { goBack, openPages, usePage } from '@/platform/pages'
+import { walkAreas } from '@/testing/areas'
 import { answerNext, calls, openClient } from '@/testing/client'
+import { drag } from '@/testing/drag'
+import { longPress } from '@/testing/longPress'
 import { button, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
+import { confirmWheel } from '@/testing/wheels'
 
 const DAILY = '/packages/dailyPatrol/page/PatrolDaily'
 const RECORD = '/packages/dailyPatrol/page/PatrolDailyRecordInfo'
@@ -25,12 +30,6 @@ const changingEvent = defineComponent(() => {
   return () => h('p', told.value)
 })
 
-function swipe(element: Element, across: number, down: number) {
-  const at = (clientX: number, clientY: number) => [new Touch({ identifier: 1, target: element, clientX, clientY })]
-  element.dispatchEvent(new TouchEvent('touchstart', { bubbles: true, touches: at(100, 500) }))
-  element.dispatchEvent(new TouchEvent('touchend', { bubbles: true, changedTouches: at(100 + across, 500 + down) }))
-}
-
 test('from the completion of a grade to a section, its month, and the patrol that a passage belongs to', async () => {
   await openClient('county-3', DAILY)
   await expect.element(button('G371')).toBeVisible()
@@ -49,6 +48,31 @@ test('from the completion of a grade to a section, its month, and the patrol tha
   })
   await shownPage('PatrolDailyRecordInfo')
   expect(openPages().at(-1)!.query).toEqual({ title: '巡查明细', id: '3' })
+})
+
+test('a long press tells a name and opens nothing; a section\'s patrols follow the month, and the same month asks nothing', async () => {
+  const RECORDS = 'road-inspect/patrol/sectionRecords'
+  await answerWith(COMPLETION, { routes: [{ roadCode: 'X1', roadName: '甲线', sections: [{ sectionName: '头段', sectionCode: 'X1001' }] }] })
+  await openClient('county-3', DAILY)
+  await longPress(page.getByText('X1 甲线'))
+  await says('X1 甲线')
+  await expect.element(button('甲线')).toHaveAttribute('aria-expanded', 'false')
+  await button('甲线').click()
+  await longPress(page.getByText('头段'))
+  await says('头段')
+  await button('周期内').click()
+  await lastSent(RECORDS).toMatchObject({ sectionCode: 'X1001' })
+
+  const before = (await calls(RECORDS)).length
+  const lastYear = dayjs().subtract(1, 'year')
+  for (const year of [undefined, lastYear.format('YYYY年')]) {
+    await button(dayjs().format('YYYY年MM月')).click()
+    await confirmWheel(year)
+  }
+  await lastSent(RECORDS).toMatchObject({
+    pageNo: 1, startTime: lastYear.format('YYYY-MM-01 00:00:00'), endTime: lastYear.endOf('month').format('YYYY-MM-DD 23:59:59'),
+  })
+  expect(await calls(RECORDS)).toHaveLength(before + 1)
 })
 
 test('a failed load of another grade shows none of the rows before; without grades only "全部" is offered', async () => {
@@ -95,6 +119,25 @@ test('the records of an area stand alone, and are filtered by kind', async () =>
   await expect.element(page.getByRole('article').first()).toHaveTextContent(/市场化巡查.*周越望/)
 })
 
+test('the records of an area follow the town, the shift and the days, and keep each choice over the next', async () => {
+  await openClient('county-1', `${DAILY}?isAll=1`)
+  await expect.element(page.getByRole('article').first()).toBeVisible()
+  await expect.element(await walkAreas('云溪县', '石塘镇')).not.toBeInTheDocument()
+  await button('日间').click()
+  await confirmWheel('夜间')
+
+  const panel = page.getByRole('dialog', { name: '筛选' })
+  await button('筛选').click()
+  for (const name of ['开始时间', '结束时间']) {
+    await panel.getByRole('button', { name }).click()
+    await confirmWheel()
+  }
+  await panel.getByRole('button', { name: '确定' }).click()
+  await lastSent(LIST).toMatchObject({
+    paramAreaid: 990123102, detailType: 102, startTime: dayjs().format('YYYY-MM-DD 00:00:00'), endTime: dayjs().format('YYYY-MM-DD 23:59:59'),
+  })
+})
+
 test('the drawer follows swipes, gives way to a section and comes back as it was; navigation leads to the start', async () => {
   const section = { rdPathCode: 'X1', rdPathName: '甲线', sectionLength: 500, mapAxis: '118.6,24.9;118.7,24.9' }
   await answerWith(DETAIL, {
@@ -109,7 +152,7 @@ test('the drawer follows swipes, gives way to a section and comes back as it was
   await expect.element(name).toBeVisible()
 
   for (const [across, down, tip] of [[0, -34, '上拉'], [81, -90, '上拉'], [80, -35, '下拉'], [0, 35, '上拉'], [0, -60, '下拉']] as const) {
-    swipe(name.element(), across, down)
+    drag(name.element(), across, down)
     await expect.element(button(tip)).toBeVisible()
   }
   await expect.element(button('甲线')).toHaveTextContent('X1 · 2个路段1/2 ×')

@@ -2,7 +2,9 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { pageBus } from '@/platform/bus'
 import { goBack, topPage } from '@/platform/pages'
+import { walkAreas } from '@/testing/areas'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { drag } from '@/testing/drag'
 import { button, card, cards, reads, settled, shows, tab, top } from '@/testing/screen'
 import { eventCell, inspectionCell } from './rows'
 
@@ -46,6 +48,23 @@ test('inspections are counted by the newest answer, open their report, and forge
   await tab('巡检记录').click()
   await reads('加载失败')
   expect(await asked(INSPECTIONS)).toMatchObject({ keyWord: '' })
+})
+
+test('the header names the town that the list shows, also after "取消"; a swipe to the other tab and back forgets it', async () => {
+  await openClient('county-1', '/packages/nurture/pages/nurture')
+  await settled()
+  const chooser = await walkAreas('云溪县', '石塘镇')
+  await button('取消', chooser).click()
+  await expect.element(chooser).not.toBeInTheDocument()
+  await expect.element(top().getByRole('button', { name: '石塘镇' })).toBeVisible()
+  await expect.poll(() => asked(INSPECTIONS)).toMatchObject({ areaid: 990123102, level: 3 })
+
+  for (const [across, name] of [[-120, '事件记录'], [120, '巡检记录']] as const) {
+    await settled()
+    drag(cards().first().element(), across, 0)
+    await expect.element(tab(name)).toHaveAttribute('aria-selected', 'true')
+  }
+  await expect.poll(() => asked(INSPECTIONS)).toMatchObject({ areaid: 990123, level: 2 })
 })
 
 test.each([['?record=true', 'true'], ['?record=1', 'false']])('events are filtered in the order chosen; opened with "%s" their detail is told %s', async (query, record) => {

@@ -6,6 +6,7 @@ import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { playPosition } from '@/testing/position'
 import { button, cell, reads, root, says, shows, tab, top } from '@/testing/screen'
+import { confirmWheel } from '@/testing/wheels'
 import { longDay, moved, spanOf } from './days'
 
 const SIGN = 'new/user/sign'
@@ -228,4 +229,20 @@ test('the menu page opens its entries', async () => {
   await button('巡查管理').click()
   await shows('巡查管理')
   expect(await new Promise(done => topPage()!.opener.once('menuItem', done))).toMatchObject({ menuUrl: 102502, iconUrl: null, development: true })
+})
+
+test('the wheels choose the overview\'s day and the ranking\'s month', async () => {
+  const year = new Date().getFullYear()
+  await open('county-1', 'signStatistics')
+  await button(longDay(dayText())).click()
+  await confirmWheel(`${year - 1}年`)
+  const day = moved(dayText(), -12, 'month')
+  await expect.poll(async () => (await last(STATIS)).body).toMatchObject(spanOf(day, 'day'))
+  await expect.element(button('后一天')).toBeVisible()
+
+  await cell('巡查次数排行').click()
+  await shows('巡查次数排行')
+  await cell(`${year - 1}年`).first().click()
+  await confirmWheel(`${year - 2}年`)
+  await expect.poll(async () => (await last(RANKING)).body).toMatchObject(spanOf(moved(day, -12, 'month'), 'month'))
 })
