@@ -2,7 +2,7 @@ import type { SentFiles } from '@/components/media/usePickedFiles'
 import { getUserInfo } from '@/core/user'
 import { accepted } from '@/platform/lock'
 import { openPages } from '@/platform/pages'
-import { routeOf } from './messages'
+import { routeOf } from '../pieces/messages'
 import { NoticeManagerApi as Api } from './NoticeManagerApi'
 import type { NoticeRecord, ReportToSend } from './records'
 

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { appBus } from '@/platform/bus'
 import { goBack, openPage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
-import { routeOf } from './messages'
+import { routeOf } from '../pieces/messages'
 import { answer, button, drop, lastSent, openList, refuse, row, sees, sent, showTab, standsOn, swipe, told } from './testing'
 
 const list = routeOf('NoticeManagerList')

@@ -1,5 +1,6 @@
-import { shallowRef } from 'vue'
-import { replacePage, usePage, type Page } from '@/platform/pages'
+import { useMessage } from '@/components/office/messages'
+import { replacePage, type Page } from '@/platform/pages'
+import { routeOf } from '../pieces/messages'
 import type { NoticeRecord } from './records'
 
 /** From which side of the list a record was opened. */
@@ -21,8 +22,6 @@ export interface NoticeMessages {
 }
 type PageName = keyof NoticeMessages
 
-export const routeOf = (name: PageName) => `/packages/occasionPhoto/pages/${name}`
-
 export async function openNoticePage<Name extends PageName>(page: Page, name: Name, message: NoticeMessages[Name]) {
   // A list that is given a notice shows its execution.
   const opened = await page.open(routeOf(name) + (name === 'NoticeManagerList' ? '?execute=1' : ''))
@@ -34,9 +33,4 @@ export async function replaceByReview(message: NoticeMessages['NoticeManagerRevi
   opened.emit('NoticeManagerReview', message)
 }
 
-/** The opener's message, once it has come. */
-export function useNoticeMessage<Name extends PageName>(name: Name) {
-  const message = shallowRef<NoticeMessages[Name]>()
-  usePage().opener.once(name, (sent: NoticeMessages[Name]) => { message.value = sent })
-  return message
-}
+export const useNoticeMessage = <Name extends PageName>(name: Name) => useMessage<NoticeMessages[Name]>(name)

@@ -2,7 +2,7 @@ import { expect, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openPages, topPage } from '@/platform/pages'
 import { answerNext, calls, openClient } from '@/testing/client'
-import { routeOf } from './messages'
+import { routeOf } from '../pieces/messages'
 
 export const button = (name: string) => page.getByRole('button', { name, exact: true })
 export const row = (text: string) => page.getByRole('article').filter({ hasText: text })
@@ -30,11 +30,5 @@ export async function openList(account: string, tab = '我的发布') {
   await showTab(tab)
 }
 
-/** Taps a button that lies behind a row. */
-export async function swipe(text: string, action: string) {
-  await expect.element(row(text)).toBeVisible()
-  const buttons = row(text).element().closest('.van-swipe-cell')!.querySelectorAll('button')
-  Array.from(buttons).find(({ textContent }) => textContent?.trim() === action)!.click()
-}
-
+export { swipe } from '../pieces/testing'
 export { told } from '@/testing/office'

@@ -1,5 +1,5 @@
+import { refreshLists } from '@/components/office/messages'
 import type { ApiResponse } from '@/core/request'
-import { appBus } from '@/platform/bus'
 import { accepted, sendLock, useAction, type Action } from '@/platform/lock'
 import { ask } from '@/platform/messages'
 
@@ -16,7 +16,7 @@ export function useNoticeSend() {
     failed: `${verb}异常`,
     doneIn: 'dialog',
     failureIn: 'dialogWithCancel',
-    then: () => appBus.emit('RefreshData', {}),
+    then: refreshLists,
     ...own,
   }))
 }
