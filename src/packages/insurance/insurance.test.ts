@@ -100,6 +100,7 @@ test('a damage is reported with all its media, edited without a loss, and delete
   await reads(/12\.50米.*路基.*路基缺口.*防护排水.*挡墙倒塌.*上报灾毁/)
   for (const tile of ['播放视频', '播放音频']) await expect.element(button(tile)).toBeVisible()
   await button('编辑').click()
+  await reads('编辑灾毁事件')
   await longPress(button('图片1'))
   await answerDialog('删除')
   await button('添加图片').click()
