@@ -37,6 +37,18 @@ test.each([
   })
 })
 
+test('the completion of the day never stands under "夜间" when that fails to load', async () => {
+  await openWith('county-3', `${daily}/BridgeDailyPatrol`)
+  await topText().toContain('北桥大桥')
+  await answerNext({ path: SUMMARY, drop: true })
+  await exactly('夜间').click()
+  await topText().toContain('加载失败')
+  await topText().not.toMatch(/负责桥梁|北桥大桥/)
+  await button('重试').click()
+  await topText().toMatch(/负责桥梁.*北桥大桥/)
+  await asked(SUMMARY).toMatchObject({ detailType: 102 })
+})
+
 test('a new patrol is found in the calendar; a failed month never shows the patrols of the bridge before', async () => {
   await openWith('county-3', `${daily}/BridgeDailyPatrol`)
   await button('开始巡查').click()

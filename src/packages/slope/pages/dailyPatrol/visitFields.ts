@@ -35,7 +35,8 @@ export function visitFields({ choose, slope, visit }: Start): AddDescriptor[] {
   }
   if (slope) take(slope)
   if (visit) {
-    take(visit)
+    // A row of the record list names county and town, but not the village that the stored area has.
+    take(visit.belongTown ? { ...visit, areaName: null, townName: null } : visit)
     area.value = visit.belongTown
   }
 

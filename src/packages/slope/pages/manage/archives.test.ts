@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { shownToast } from '@/platform/messages/messages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { barButtons, button, card, root, says, shows, tab, top } from '@/testing/screen'
+import { playShell } from '@/testing/shell'
 import { lastBody } from '@/testing/structures'
 
 const MAIN = '/packages/slope/pages/manage/archiveMainPage'
@@ -58,6 +59,15 @@ test('from the map to an archive; unticked key slopes leave it without a request
   await button('详情').click()
   await shows('边坡详情')
   await expect.element(top().getByText('BP0002')).toBeVisible()
+})
+
+test.each([['西墩坡脚', '西墩坡脚'], [null, '目的地']])('the shell leads the way to a slope with the name %j', async (name, title) => {
+  await answerNext({ path: SLOPES, body: { code: 200, data: [{ id: 1, subName: '西墩边坡', name, isKeynote: 2, mapAxis: '118.36,24.76' }] } })
+  await openClient('county-1', '/packages/slope/pages/manage/archiveMapPage')
+  await top().getByRole('img', { name: '西墩边坡', exact: true }).click()
+  const shell = playShell()
+  await button('导航').click()
+  expect(shell.told('TO_NAVIGATION')).toEqual([{ lng: 118.36, lat: 24.76, title }])
 })
 
 test('a device tab loads whenever it is chosen, and keeps its lists when that fails', async () => {
