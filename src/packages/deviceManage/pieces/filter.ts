@@ -17,8 +17,3 @@ export function chosenIn({ items }: FilterViewModel, groups: OptionGroup[]): Cho
   return Object.fromEntries(groups.flatMap(({ field, options }, at) =>
     (items[at].selecteds ?? []).map(place => [field, Object.values(options)[place]])))
 }
-
-export const daysOf = ({ startDate, endDate }: FilterViewModel) => ({
-  startTime: startDate ? `${startDate} 00:00:00` : null,
-  endTime: endDate ? `${endDate} 23:59:59` : null,
-})
