@@ -3,7 +3,8 @@ import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
-import { answerChooser } from '@/testing/files'
+import { answerChooser, watchDownloads } from '@/testing/files'
+import { confirmWheel, inFilter, openFilter } from '@/testing/office'
 import { button, card, reads, says, settled, swipe, top } from '@/testing/screen'
 import { NoticeUtils } from './page/NoticeUtils'
 
@@ -23,6 +24,16 @@ async function edit(title: string, file: string) {
 
 test('a text of addresses is split, a list is not', () => {
   expect(['a; b,,c', ['a,b', ''], null].map(NoticeUtils.splitUrlList)).toEqual([['a', 'b', 'c'], ['a,b'], []])
+})
+
+test('an end day alone is asked for up to its last second', async () => {
+  await openList()
+  await openFilter()
+  await inFilter('结束时间').click()
+  await confirmWheel('请选择')
+  await inFilter('确定').click()
+  await expect.poll(async () => (await bodies('getNotice')).at(-1))
+    .toEqual({ pageNo: 1, pageSize: 10, areaid: null, endCreatTime: expect.stringMatching(/^[\d-]{10} 23:59:59$/) })
 })
 
 test('a notice with two files is edited to lose one, stopped and deleted', async () => {
@@ -54,8 +65,11 @@ test('a notice with two files is edited to lose one, stopped and deleted', async
   await says('保存成功')
   await on('NoticeInfoPage')
   await expect.element(top().getByText('甲.txt')).not.toBeInTheDocument()
-  const [kept] = NoticeUtils.getEnclosureUrls((await NoticeUtils.getAppNoticeDetail(13)).data)
-  expect(await (await fetch(getUserInfo().systemDomain + kept)).text()).toBe('two')
+  const downloads = watchDownloads()
+  await top().getByText('乙.txt').click()
+  await reply('乙.txt', '下载')
+  await says('下载成功')
+  expect(await downloads[0].content).toBe('two')
 
   await button('停止发布').click()
   await reply('是否停止发布', '停止发布')

@@ -5,6 +5,7 @@ import { settings } from '@/settings'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser } from '@/testing/files'
+import { confirmWheel, inFilter, openFilter } from '@/testing/office'
 import { barButtons, button, card, cards, cell, reads, says, settled, tab, top } from '@/testing/screen'
 import { SendFileApi } from './page/SendFileApi'
 
@@ -114,6 +115,37 @@ test('each tab keeps its filter; the word is one for all, the area counts on "�
   await asksFor({ type: 3, paramAreaid: 990124, title: '预警' })
   await tab('已签收').click()
   await asksFor({ type: 4, paramAreaid: CITY, fileType: 1, title: '预警' })
+})
+
+test('a chosen day belongs to its tab, and a change of tab closes the filter', async () => {
+  await openList('county-1')
+  await openFilter()
+  await inFilter('开始时间').click()
+  await confirmWheel('请选择时间')
+  await tab('全部').click()
+  await expect.element(inFilter('重置')).not.toBeInTheDocument()
+  await asksFor({ type: 3, paramAreaid: COUNTY })
+  await tab('已下发').click()
+  await asksFor({ type: 1, paramAreaid: COUNTY, queryStartTime: expect.stringMatching(/^[\d-]{10} 00:00:00$/) })
+})
+
+test('a deadline before the start is refused, a later one is sent', async () => {
+  await openForm('county-1')
+  await reads('云溪镇、石塘镇')
+  await field('请输入下发单位').fill('县养护中心')
+  await field('请输入标题').fill('限期清障')
+  const year = new Date().getFullYear()
+  async function sendWithDeadlineIn(chosen: number) {
+    await cell('任务截止时间').click()
+    await confirmWheel('请选择任务截止时间', `${chosen}年`)
+    await button('立即下发').click()
+  }
+  await sendWithDeadlineIn(year - 1)
+  await says('任务截止时间必须晚于下发起始时间')
+  await sendWithDeadlineIn(year + 1)
+  await on('SendFilePage')
+  const issued = (await calls(path('addTask'))).filter(({ body }) => body.title === '限期清障')
+  expect(issued).toMatchObject([{ body: { endTime: expect.stringMatching(`^${year + 1}-[\\d-]{5} [\\d:]{8}$`) } }])
 })
 
 test('the province has two tabs and no urge view, also with its level as a text; a patroller issues nothing', async () => {
