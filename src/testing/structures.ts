@@ -5,6 +5,7 @@ import { openPage, topPage } from '@/platform/pages'
 import { calls, openClient } from './client'
 import { answerChooser, pictureFile } from './files'
 import { box, button, shownPage } from './reports'
+import { top } from './screen'
 
 // What the tests of bridges, tunnels and culverts share.
 
@@ -44,6 +45,13 @@ export async function pickPlace(longitude: number, latitude: number) {
   await button('当前位置').click()
   await shownPage('currentLocation')
   await topPage()!.answer('mapLocation', { address: '手选的位置', longitude, latitude })
+}
+
+/** Opens the area picker of a list by the county's name, and walks down to one of its towns. */
+export async function chooseTown(name: string) {
+  const sheet = page.getByRole('dialog').filter({ hasText: '请选择区域' })
+  await top().getByText('云溪县', { exact: true }).first().click()
+  for (const area of ['云溪县', name]) await sheet.getByRole('button', { name: area, exact: true }).click()
 }
 
 export async function chooseRow(name: string) {

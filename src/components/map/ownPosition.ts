@@ -1,3 +1,4 @@
+import { shallowRef, watch } from 'vue'
 import { locate } from '@/core/map/locate'
 import type { MapPoint } from '@/core/map/MapUtils'
 import type { LiveMap, Marker } from '@/platform/map'
@@ -11,5 +12,14 @@ export function ownDot(live: LiveMap, { longitude, latitude }: MapPoint): Marker
   return new live.script.Marker({ position: [longitude, latitude], content: dot, anchor: 'center', zIndex: 900, clickable: false })
 }
 
-export const showOwnPosition = (live: LiveMap) =>
-  locate().then(place => live.whenComplete(() => live.map.add(ownDot(live, place))), fault => console.log('定位失败', fault))
+/** Looks once where the device is. The dot then follows `latestFix`, where the page takes fixes of its own. */
+export function showOwnPosition(live: LiveMap, latestFix: () => MapPoint | undefined) {
+  const found = shallowRef<MapPoint>()
+  locate().then((place) => { found.value = place }, fault => console.log('定位失败', fault))
+
+  let dot: Marker | undefined
+  watch(() => latestFix() ?? found.value, place => place && live.whenComplete(() => {
+    if (dot) dot.setPosition([place.longitude, place.latitude])
+    else live.map.add(dot = ownDot(live, place))
+  }), { immediate: true })
+}

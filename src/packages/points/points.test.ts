@@ -164,6 +164,17 @@ describe('the form of a point', () => {
     expect(await count('road/section/getNearestSection')).toBe(lookUps)
   })
 
+  test('gives a stored point the pile and the route id of another section that is picked', async () => {
+    const point = await somePoint({ rdPathId: 1, mileage: 'K12' })
+    await openWith('county-1', FORM, { senderModel: point })
+    await shows('编辑信息点')
+    await answerNext({ path: PILE, body: { code: 200, data: 0 } })
+    await answerPicker('所在路段', 'selectedRoad', { roadSection: { code: 'G371990123001', rdPathCode: 'G371' } })
+    await expect.poll(boxes).toEqual(['0', '0'])
+    await button('提交').click()
+    await asked('road/point/update').toMatchObject({ rdSectionCode: 'G371990123001', rdPathId: 7001, mileage: 'K0', mapAxis: point.mapAxis })
+  })
+
   test('keeps a typed pile from a late answer', async () => {
     playPosition()
     const held = await holdNext(PILE)

@@ -174,6 +174,18 @@ describe('the collection of a line', () => {
     })
   })
 
+  test('moves the dot of the own position along with the map', async () => {
+    const { place, pass } = await begin()
+    const dot = () => root().querySelector('[aria-label=我的位置]')?.getBoundingClientRect()
+    await pass(5)
+    await expect.poll(dot).toBeDefined()
+    place.latitude += 0.05
+    await pass(1)
+    await reads(/5\.5\d\d公里里程/)
+    const map = root().querySelector('h2')!.parentElement!.previousElementSibling!.getBoundingClientRect()
+    await expect.poll(() => Math.abs(dot()!.top - (map.top + map.bottom) / 2)).toBeLessThan(30)
+  })
+
   test('is not posted without a point, and keeps its points after a failed post', async () => {
     const { place, pass } = await begin()
     const before = await count(COLLECT)

@@ -5,7 +5,7 @@ import { getUserInfo } from '@/core/user'
 import { answerNext, calls, holdNext } from '@/testing/client'
 import { watchDownloads } from '@/testing/files'
 import { button, card, cards, says, settled, shows, swipe, top } from '@/testing/screen'
-import { asked, count, lastBody, onTop, openWith, titled, topText } from '@/testing/structures'
+import { asked, chooseTown, count, lastBody, onTop, openWith, titled, topText } from '@/testing/structures'
 import { CulvertApi } from '../CulvertApi'
 
 const pages = '/packages/culvert/pages'
@@ -51,6 +51,15 @@ test('every key reloads, the word is marked, and the export holds the selection'
   await expect.poll(() => saved[0]?.name).toBe('涵洞检查记录表.xlsx')
   expect(await saved[0].content).toMatch(new RegExp(`^PK.*${name}`, 's'))
   expect((await calls(PAGE)).map(call => call.body)).toContainEqual({ isExcel: 1, areaid: 990123, keyWord: name[0], mainType: 1, detailType: 102 })
+})
+
+test('a chosen town narrows the records', async () => {
+  await openWith('county-1', `${pages}/culvertTable`)
+  await settled()
+  await chooseTown('柳湾镇')
+  await topText().toContain('暂无')
+  expect(Object.keys(await lastBody(PAGE))).not.toContain('level')
+  expect(cards().elements()).toEqual([])
 })
 
 test('a record is entered in the table, survives a failed save, and is opened again and read', async () => {

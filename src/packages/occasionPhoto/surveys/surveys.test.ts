@@ -1,9 +1,10 @@
 import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { appBus } from '@/platform/bus'
 import { answerNext, openClient } from '@/testing/client'
 import { playPosition } from '@/testing/position'
 import { button, card, cards, cell, confirm, offered, reads, says, settled, shows, swipe, top } from '@/testing/screen'
-import { asked, count, lastBody, openWith } from '@/testing/structures'
+import { asked, chooseTown, count, lastBody, openWith } from '@/testing/structures'
 import { routeOf } from '../pieces/messages'
 import { addPhoto, box, confirmWheel, dismissFilter, inFilter, openFilter, openList, pickPlace } from '../pieces/testing'
 
@@ -53,6 +54,17 @@ describe('the list of a survey', () => {
     await dismissFilter()
     await top().getByRole('searchbox').fill('桥')
     await asked(POINTS).toEqual({ ...chosen, objectName: '桥' })
+  })
+
+  test('asks a patroller\'s chosen town by its own id and level, and keeps the days of a dismissed filter', async () => {
+    const today = new Date().toLocaleDateString('sv')
+    await openKind('county-3', 10465)
+    await filterBy('结束时间')
+    await confirmWheel('取消')
+    await dismissFilter()
+    await chooseTown('白鹭镇')
+    await asked(POINTS).toMatchObject({ areaid: 990123106, level: 3, endTime: `${today} 23:59:59` })
+    expect(getComputedStyle(top().getByRole('img', { name: '筛选' }).element()).color).toBe('rgb(119, 119, 119)')
   })
 
   test('of an unknown kind keeps the title of its menu entry and asks for no type', async () => {
@@ -168,5 +180,23 @@ describe('the form of a survey', () => {
     await submit()
     expect(await lastBody('road/point/add')).toMatchObject({ startMileage: 'K3+0', endMileage: 'K3+0', width: 2 })
     expect(await count(PILE)).toBe(lookUps)
+  })
+
+  test('keeps neither a pile nor the route id of the road that edited works have left', async () => {
+    const detail = {
+      id: 1, name: '挖沟', rdPathCode: 'X1', rdPathName: '云石线', rdPathId: 7, rdSectionCode: 'X1001', startMileage: 'K1+200', endMileage: 'K2+0',
+      width: 2, projectOwner: '水厂', projectCondition: '开挖', improvement: '回填', remark: '无',
+    }
+    await openWith('county-3', routeOf('SpecialRepairAddEdit?fromType=10463&edit=1'), { SpecialRepairAddEdit: { detail } })
+    await reads('云石线')
+    appBus.emit('SectionItem', { road: { code: 'Z9', name: '新线' }, section: { code: 'Z9001', startPile: 0, endPile: 4.5 } })
+    await expect.poll(() => [pile('起点桩号'), pile('终点桩号')]).toEqual(['+', '4+500'])
+    await expect.element(button('提交')).toBeDisabled()
+    for (const part of ['公里', '米']) await box(`起点桩号${part}`).fill('0')
+    await answerNext({ path: 'road/point/update', body: { code: 200 } })
+    await submit()
+    const sent = await lastBody('road/point/update')
+    expect(sent).toMatchObject({ rdPathCode: 'Z9', startMileage: 'K0+0', mapAxis: '' })
+    expect(sent).not.toHaveProperty('rdPathId')
   })
 })

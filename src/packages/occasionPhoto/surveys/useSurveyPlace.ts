@@ -60,6 +60,9 @@ export function useSurveyPlace(kind: SurveyKind | undefined) {
 
   useBus(appBus, 'SectionItem', (picked: { section: RoadSection | null; road: Route }) => {
     if (!picked.section) return
+    // An end at the pile 0 isn't taken, and must not keep the pile of the section before.
+    const before = roadFacts().rdSectionCode
+    if (kind?.stretch && before && before !== picked.section.code) for (const boxes of [start, road]) Object.assign(boxes, { km: '', metres: '' })
     pickedRoute.value = picked.road
     void road.pickSection(picked.section)
     takeEnds()

@@ -8,10 +8,11 @@ import { goBack, openPages } from '@/platform/pages'
 import { answerNext, calls, holdNext } from '@/testing/client'
 import { answerChooser, pictureFile, watchDownloads } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
+import { confirmWheel } from '@/testing/office'
 import { shownPage } from '@/testing/reports'
 import { barButtons, button, card, cards, cell, confirm, offered, says, settled, shows, swipe, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { asked, chooseRow, count, lastBody, onTop, openWith, search, submitForm, titled, topText } from '@/testing/structures'
+import { asked, chooseRow, chooseTown, count, lastBody, onTop, openWith, search, submitForm, titled, topText } from '@/testing/structures'
 import { BridgeApi } from '../../BridgeApi'
 
 const often = '/packages/bridge/pages/often'
@@ -215,6 +216,28 @@ test('a refused detail opens nothing; without an answer even "编辑" shows the 
   await shows('桥梁经常检查详情')
   await topText().toMatch(/桥.*检查时长\(分钟\)-桥梁编码\w+.*桥长- m.*负责人-/)
   expect(barButtons()).toEqual([])
+})
+
+test('the records follow area and days; a day that was not confirmed reaches neither a further page nor the export', async () => {
+  const today = new Date().toLocaleDateString('sv')
+  await openRecords()
+  await button('筛选').click()
+  await button('结束时间').click()
+  await confirmWheel('取消')
+  await button('筛选').click()
+  await expect.element(button('重置')).not.toBeInTheDocument()
+  cards().last().element().scrollIntoView()
+  await asked(PAGE).toEqual({ ...OWN_AREA, isExcel: 2, pageNo: 2, pageSize: 10 })
+  const saved = watchDownloads()
+  await button('导出').click()
+  await expect.poll(() => saved).toHaveLength(1)
+  expect((await calls(PAGE)).map(call => call.body).findLast(body => body.isExcel === 1)).not.toHaveProperty('endTime')
+
+  await button('筛选').click()
+  await button('确定').click()
+  await asked(PAGE).toMatchObject({ endTime: today, pageNo: 1 })
+  await chooseTown('石塘镇')
+  await asked(PAGE).toMatchObject({ areaName: '石塘镇', level: 3, endTime: today, pageNo: 1 })
 })
 
 test('an administrator deletes in the list and on the page of a record', async () => {
