@@ -11,7 +11,7 @@ import { usePage } from '@/platform/pages'
  *   const load = useMaskedLoad()
  *   const answer = await load(WorkshopApi.get(id), '详情获取失败')
  */
-export function useMaskedLoad() {
+export function useMaskedLoad({ loading = '加载中...', icon }: { loading?: string; icon?: 'error' } = {}) {
   const page = usePage()
   const latest = latestOnly()
   let masked = false
@@ -19,13 +19,13 @@ export function useMaskedLoad() {
   return async <T>(request: Promise<ApiResponse<T>>, failure: string, { silent = false } = {}) => {
     if (!silent) {
       masked = true
-      page.showLoading('加载中...')
+      page.showLoading(loading)
     }
     const answer = await latest(request.catch(fault => void console.warn(failure, fault)))
     // A silent load leaves the mask of an action standing, but not that of a load which it has overtaken.
     if (masked) page.hideLoading()
     masked = false
     if (accepted(answer)) return answer
-    if (!page.gone) toast(textOf(answer, failure))
+    if (!page.gone) toast(textOf(answer, failure), { icon })
   }
 }

@@ -18,9 +18,12 @@ export const typeWords: LookUpWords = { refused: prefixed('获取类型错误:')
 export function useLookUp<T>(ask: () => Promise<ApiResponse<T>>, usual: LookUpWords = {}) {
   const page = usePage()
   const data = shallowRef<T>()
+  /** The last try brought nothing. */
+  const missing = shallowRef(false)
   let underway: Promise<T | undefined> | undefined
 
   async function fetchOnce({ loading, refused, refusedIn, failed }: LookUpWords) {
+    missing.value = false
     if (loading) page.showLoading(loading, false)
     try {
       const answer = await page.alive(ask())
@@ -31,11 +34,12 @@ export function useLookUp<T>(ask: () => Promise<ApiResponse<T>>, usual: LookUpWo
       if (failed) toast(failed, { icon: 'error' })
     } finally {
       underway = undefined
+      missing.value = data.value === undefined
       // A save that began meanwhile keeps its own mask.
       if (loading && page.mask.value?.text === loading) page.hideLoading()
     }
   }
 
   const load = async (words: LookUpWords = {}) => data.value ?? await (underway ??= fetchOnce({ ...usual, ...words }))
-  return { data, load }
+  return { data, missing, load }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { openPages } from '@/platform/pages'
+import { openPages, topPage } from '@/platform/pages'
 import { settings } from '@/settings'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { box, pickPlace, service, told } from '@/testing/office'
@@ -140,6 +140,37 @@ test('an edit keeps pile and deadline, names a grade code, and follows a picked 
   expect(await server.last('update')).toMatchObject({
     id: 900, areaid: 990123, grade: '县道', rdPathPile: '12.5', reworkDeline: '2026-03-01 23:59:59', eventType: 99, eventTypeName: '-', picUrls: '/a.jpg',
   })
+})
+
+test('an edit that is sent right after a pick waits for the area of the place', async () => {
+  await openList('county-1', { updateStatus: 1 })
+  await swipe(card('样例'), '编辑')
+  await isOn('publickReportEdit')
+  const form = topPage()!
+  await cell('当前位置').click()
+  await isOn('currentLocation')
+  // The picker's own look-up is not the one to be held.
+  await expect.element(top().getByText('云溪县', { exact: false }).last()).toBeVisible()
+  const address = holdNext('geocode/regeo')
+  await topPage()!.answer('mapLocation', { longitude: 118.571, latitude: 24.821, address: '县城' })
+  await address.asked
+  await isOn('publickReportEdit')
+  await answerNext({ path: 'road-pool/eventReport/update', body: { code: 200 } })
+  await button('提交').click()
+  await expect.poll(() => form.mask.value?.text).toBe('正在提交中...')
+  await address.release()
+  await expect.poll(() => server.last('update')).toMatchObject({ positionName: '县城', areaid: 990123 })
+})
+
+test('rights that were lost on the way can be asked for again', async () => {
+  await openList('county-1', { id: 24 })
+  await server.drop('getDetail')
+  await card('样例').click()
+  await says('网络异常')
+  expect(barButtons()).toEqual([])
+  await button('加载失败，点击重试').click()
+  await expect.poll(barButtons).toContain('处理')
+  expect(button('加载失败，点击重试').query()).toBeNull()
 })
 
 test('the detail trusts only the record that it fetches; its edit ends on the list', async () => {

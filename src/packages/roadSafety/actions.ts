@@ -1,9 +1,10 @@
 import { useDeletion } from '@/components/list/useDeletion'
+import { refreshLists } from '@/components/office/messages'
 import type { ApiResponse } from '@/core/request'
 import { useAction, type Action } from '@/platform/lock'
 import { prefixed, withReason } from '@/platform/outcome'
 import { usePage } from '@/platform/pages'
-import { openWith, refreshLists, type Target } from './messages'
+import { openWith, type Target } from './messages'
 
 type Send = () => Promise<ApiResponse>
 export type FailureWords = Pick<Action<ApiResponse>, 'refused' | 'failed'>

@@ -1,5 +1,3 @@
-import { shallowRef } from 'vue'
-import { appBus } from '@/platform/bus'
 import { usePage, type Page } from '@/platform/pages'
 
 /** A page of this feature, and the message in which it takes its record. */
@@ -14,17 +12,8 @@ export async function openWith<Message extends { detail: unknown }>(page: Page, 
   opened.emit(message, sent)
 }
 
-/** The opener's first message of this name, once it has come. */
-export function useMessage<Message>(name: string) {
-  const message = shallowRef<Message>()
-  usePage().opener.once(name, (sent: Message) => { message.value = sent })
-  return message
-}
-
 /** A page that is opened from a menu bears the entry's name. */
 export function useQueryTitle() {
   const page = usePage()
   if (page.query.title) page.title.value = page.query.title
 }
-
-export const refreshLists = () => appBus.emit('RefreshData', {})

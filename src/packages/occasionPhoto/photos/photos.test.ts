@@ -64,6 +64,22 @@ describe('list', () => {
     await expect.poll(() => server.last('getPage')).toEqual({ areaid: 990123, pageNo: 1, pageSize: 10, keyWord: '', userId: expect.any(Number) })
   })
 
+  test('sends whole days for both of its ranges, and the area that was picked', async () => {
+    await openList('county-1', 'OccasionPhotoList')
+    await openFilter()
+    for (const [range, end] of [['记录时间', '开始时间'], ['处理时间', '结束时间']]) {
+      await button(end, page.getByRole('group', { name: range })).click()
+      await confirmWheel('请选择时间')
+    }
+    await inFilter('确定').click()
+    await button('云溪县').click()
+    for (const name of ['云溪县', '石塘镇', '确定']) await button(name, top().getByRole('dialog')).click()
+    await expect.poll(() => server.last('getPage')).toEqual({
+      areaid: 990123102, pageNo: 1, pageSize: 10, keyWord: '',
+      startTime: expect.stringMatching(/^[\d-]{10} 00:00:00$/), dealEndTime: expect.stringMatching(/^[\d-]{10} 23:59:59$/),
+    })
+  })
+
   test('offers what the flags grant, and deletes one row without a reload', async () => {
     await listing(
       { id: 3, title: '甲', deleteStatus: 1, updateStatus: 1 }, { title: '乙', deleteStatus: 1, updateStatus: 0 },

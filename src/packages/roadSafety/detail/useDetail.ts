@@ -1,6 +1,7 @@
 import { computed } from 'vue'
+import { useMessage } from '@/components/office/messages'
 import { useSteps } from '../actions'
-import { useMessage, useQueryTitle, type RecordMessage, type Target } from '../messages'
+import { useQueryTitle, type RecordMessage, type Target } from '../messages'
 
 /** What a detail page begins with: the record that its list hands over, and the steps of its buttons. */
 export function useDetail<Row>({ message }: Target) {

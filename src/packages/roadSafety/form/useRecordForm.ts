@@ -1,10 +1,11 @@
 import { computed, ref, watch, type Ref } from 'vue'
+import { useMessage } from '@/components/office/messages'
 import { getLocationInfo } from '@/core/map/getLocationInfo'
 import { joinLngLat } from '@/core/map/MapUtils'
 import type { ApiResponse } from '@/core/request'
 import { usePage } from '@/platform/pages'
 import { useSave, type FailureWords } from '../actions'
-import { useMessage, useQueryTitle, type RecordMessage, type Target } from '../messages'
+import { useQueryTitle, type RecordMessage, type Target } from '../messages'
 import type { Sent } from '../records'
 import { isFilled, type Draft, type Field } from './fields'
 

@@ -1,6 +1,7 @@
+import { getInstanceByDom } from 'echarts/core'
 import { expect, test } from 'vitest'
-import { button, says, top } from '@/testing/screen'
-import { asks, choose, COUNTY, lastSent, pickArea, refuse, sees, sent, start } from '../testing'
+import { button, root, says, top } from '@/testing/screen'
+import { asks, choose, COUNTY, foot, lastSent, open, pickArea, refuse, sees, sent, standsOn, start, told } from '../testing'
 
 const PATH = 'total/getMinibusTotal'
 
@@ -28,6 +29,24 @@ test('the table has a row for each area below, and the filter is sent', async ()
   await button('清除结束时间').click()
   await says('统计维护中')
   expect(top().getByRole('table').query()).toBeNull()
+})
+
+/** The legend of the pie that is drawn. */
+function slices() {
+  const place = root().querySelector<HTMLElement>('[_echarts_instance_]')
+  const series = place && getInstanceByDom(place)?.getOption().series as { data: { name: string }[] }[] | undefined
+  return series?.[0]?.data.map(({ name }) => name)
+}
+
+test('the pie counts a tricycle that was added', async () => {
+  await start('Statistics')
+  await expect.poll(slices).toEqual(['有牌(已摸排) 12', '无牌(已摸排) 4', '有牌(待摸排) 24', '无牌(待摸排) 8'])
+  await open('VehicleAddEdit')
+  await foot('保存').click()
+  await told('提交成功')
+  await standsOn('Statistics')
+  await open('Statistics?type=0')
+  await expect.poll(slices).toEqual(['有牌(已摸排) 12', '无牌(已摸排) 4', '有牌(待摸排) 24', '无牌(待摸排) 9'])
 })
 
 test('a type that means nothing is a failure', async () => {

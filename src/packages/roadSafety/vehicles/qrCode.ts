@@ -1,9 +1,7 @@
 import { ref, shallowRef } from 'vue'
-import type { ApiResponse } from '@/core/request'
+import { useMaskedLoad } from '@/components/list/useMaskedLoad'
 import { getUserInfo } from '@/core/user'
 import { appBus, useBus } from '@/platform/bus'
-import { accepted, sendLock } from '@/platform/lock'
-import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
 import type { TricycleRecord } from '../records'
 import { VehicleApi } from '../VehicleApi'
@@ -15,26 +13,13 @@ export function qrSource(picture: string | null | undefined, systemDomain = '') 
   return /\.(png|jpe?g)$/i.test(picture) ? systemDomain + picture : `data:image/jpg;base64,${picture}`
 }
 
-/** Loads behind a mask, one thing at a time. Gives the answer only when it was accepted; a failure has been told. */
-function useMaskedLoad() {
-  const page = usePage()
-  const { once } = sendLock()
-  return <T>(text: string, load: () => Promise<ApiResponse<T>>) => once(async () => {
-    page.showLoading(text)
-    const answer = await page.alive(load().catch(() => undefined))
-    page.hideLoading()
-    if (accepted(answer)) return answer
-    toast(answer?.desc || '加载异常', { icon: 'error' })
-  })
-}
-
 /** The picture of a tricycle's QR code, in its popup. */
 export function useQRPicture() {
-  const load = useMaskedLoad()
+  const load = useMaskedLoad({ loading: '二维码加载中...', icon: 'error' })
   const source = ref('')
   const shown = ref(false)
   async function show({ areaid, id }: TricycleRecord) {
-    const answer = await load('二维码加载中...', () => VehicleApi.getTricycleQRCode({ areaid, id }))
+    const answer = await load(VehicleApi.getTricycleQRCode({ areaid, id }), '加载异常')
     if (!answer) return
     source.value = qrSource(answer.data?.imgBase64, getUserInfo().systemDomain)
     shown.value = true
@@ -45,13 +30,13 @@ export function useQRPicture() {
 /** The tricycle whose QR code has opened the page, if one has. */
 export function useScanned(qrcodeId: string | undefined) {
   const page = usePage()
-  const load = useMaskedLoad()
+  const load = useMaskedLoad({ icon: 'error' })
   const scanned = shallowRef<TricycleRecord>()
   const failed = ref(false)
 
   async function lookUp() {
     if (!qrcodeId || page.finished.value) return
-    const answer = await load('加载中...', () => VehicleApi.getTricycleByQRCodeId(qrcodeId))
+    const answer = await load(VehicleApi.getTricycleByQRCodeId(qrcodeId), '加载异常')
     scanned.value = answer && (answer.data || {} as TricycleRecord)
     failed.value = !answer
   }
