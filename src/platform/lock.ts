@@ -18,6 +18,8 @@ export interface Action<T extends Answer> {
   done?: string | ((answer: T) => string)
   /** Said when the server refuses without a text of its own. A function words every refusal: `prefixed('失败: ')`, `() => '保存失败'`. */
   refused?: string | ((answer: T) => string)
+  /** False: a refusal's toast has no error icon. */
+  refusedIcon?: boolean
   /** Said when no answer came. A function may add why: `withReason('提交异常:')`. */
   failed?: string | ((fault: unknown) => string)
   /** A toast when absent. What follows a success waits for its dialog, and follows also when the back key closes that. */
@@ -76,8 +78,9 @@ export function useAction() {
         page.hideLoading()
       }
       if (!accepted(answer)) {
-        const { refused = '操作失败' } = action
-        void tellOutcome(typeof refused === 'function' ? refused(answer) : textOf(answer, refused), 'error', action.failureIn)
+        const { refused = '操作失败', refusedIcon = true } = action
+        const text = typeof refused === 'function' ? refused(answer) : textOf(answer, refused)
+        void tellOutcome(text, refusedIcon ? 'error' : undefined, action.failureIn)
         return answer
       }
       const text = typeof action.done === 'function' ? action.done(answer) : action.done ?? textOf(answer, '操作成功')

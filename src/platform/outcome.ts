@@ -4,7 +4,7 @@ import { ask, toast, type Icon } from './messages'
 export type Telling = 'toast' | 'dialog' | 'dialogWithCancel'
 
 /** Settles when the user has read it: at once for a toast, and for a dialog however it is closed. */
-export async function tellOutcome(text: string, icon: Icon, how: Telling = 'toast') {
+export async function tellOutcome(text: string, icon?: Icon, how: Telling = 'toast') {
   if (how === 'toast') toast(text, { icon })
   else await ask({ title: '提示', text, showCancel: how === 'dialogWithCancel' })
 }

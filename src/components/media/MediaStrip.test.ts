@@ -4,6 +4,7 @@ import { defineComponent, h } from 'vue'
 import { getNativeBridge } from '@/core/shell'
 import { loadPicture } from '@/platform/files'
 import { useAction } from '@/platform/lock'
+import { shownToast } from '@/platform/messages/messages'
 import { openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
@@ -96,6 +97,14 @@ test('videos are picked one by one and open on their page', async () => {
   expect(await strip.uploads()).toEqual([{ fileName: 'video1.mp4', base64Code: btoa('film') }])
   await button('视频1').click()
   await expect.poll(() => openPages().at(-1)!.route).toBe('pages/general/VideoToPlayer')
+})
+
+test('a ninth video has no tile, and is refused when asked for all the same', async () => {
+  const strip = await show({ kind: 'video' })
+  strip.set(Array.from({ length: 8 }, (_, n) => `${location.origin}/${n}.mp4`))
+  await expect.element(button('添加视频')).not.toBeInTheDocument()
+  await strip.add()
+  expect(shownToast.value?.text).toBe('最多可选择8个视频')
 })
 
 test('a photo that can not be read stops the sending and is named', async () => {

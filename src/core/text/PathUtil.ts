@@ -13,7 +13,8 @@ function withPrefix(path: string) {
 /** The entries of a stored file list ("a.jpg;b.jpg"), as addresses unless `prefix` is false. */
 export function splitFileUrls(files?: string | null, prefix = true) {
   if (!files) return []
-  const entries = files.replace(' ', '').split(';')
+  // Blanks around an entry go. Those inside are part of the file's name, which an edit sends back.
+  const entries = files.split(';').map(entry => entry.trim())
   // A list that ends in ";" names no further file.
   return prefix ? entries.filter(Boolean).map(withPrefix) : entries
 }

@@ -38,6 +38,14 @@ describe('file paths', () => {
     expect([PathUtil.joinRelativePaths([]), PathUtil.joinRelativePaths(null), PathUtil.joinRemotePaths(['blob:x'])]).toEqual(['', '', ''])
   })
 
+  test.each([
+    ['a b.jpg;c d e.jpg', 'a b.jpg;c d e.jpg'],
+    [' a b.jpg; c.jpg ; d.jpg', 'a b.jpg;c.jpg;d.jpg'],
+  ])('the stored list "%s" still names its files after an edit', (stored, sent) => {
+    expect(PathUtil.joinRemotePaths(PathUtil.splitFileUrls(stored))).toBe(sent)
+    expect(PathUtil.splitFileUrls(stored, false)).toEqual(sent.split(';'))
+  })
+
   test('without a file server paths stay paths', () => {
     useToken().loginData = {}
     expect(PathUtil.splitFileUrls('a;/b')).toEqual(['/a', '/b'])

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { shownToast } from '@/platform/messages/messages'
 import { topPage } from '@/platform/pages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
@@ -9,6 +10,7 @@ import { box, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cards, cell, confirm, offered, reads, says, settled, shows, swipe, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { asked, count, lastBody, search } from '@/testing/structures'
+import { confirmWheel } from '@/testing/wheels'
 import { InsuranceApi } from './InsuranceApi'
 
 const path = (action: string) => `road-pool/disaster/damage/${action}`
@@ -46,6 +48,16 @@ test('the list asks by area, word and status, and offers what the server allows'
   await search('冲毁')
   await asked(LIST).toMatchObject({ damageType: 3, keyWord: '冲毁' })
   await expect.element(cards().first().getByText('冲毁', { exact: true }).first()).toHaveStyle({ color: '#64a45f' })
+})
+
+test('a first day alone is asked from its start, and without an end', async () => {
+  await openList()
+  await button('筛选').click()
+  const panel = page.getByRole('dialog', { name: '筛选' })
+  await button('开始时间', panel).click()
+  await confirmWheel()
+  await button('确定', panel).click()
+  await asked(LIST).toMatchObject({ startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/), endTime: null })
 })
 
 test('a damage is reported with all its media, edited without a loss, and deleted', async () => {
@@ -152,6 +164,25 @@ test('a row is never edited without its full record; one that the detail has loa
   await expect.element(button('图片2')).toBeVisible()
 })
 
+test('a detail that has missed the last edit is not what the next edit starts from', async () => {
+  await openList()
+  await cards().first().click()
+  await reads('操作记录')
+  await button('编辑').click()
+  await reads('编辑灾毁事件')
+  await box('灾毁长度').fill('77')
+  await answerNext({ path: DETAIL, drop: true })
+  await submit()
+  await shownPage('InsuranceInfo')
+  await reads('加载失败')
+
+  await answerNext({ path: DETAIL, drop: true })
+  await button('编辑').click()
+  await shownPage('InsuranceReport')
+  await button('重试').click()
+  await expect.element(box('灾毁长度')).toHaveValue('77')
+})
+
 test('a refused save keeps the form, and a failed type tree keeps its types', async () => {
   await openList()
   await editFirst()
@@ -163,7 +194,7 @@ test('a refused save keeps the form, and a failed type tree keeps its types', as
 
   await answerNext({ path: UPDATE, body: { code: 500, desc: '记录已定稿' } })
   await submit()
-  await says('记录已定稿')
+  await expect.poll(() => shownToast.value).toEqual({ text: '记录已定稿' })
   expect((await lastBody(UPDATE)).damageName).toBe((await newest()).damageName)
 
   await answerNext({ path: TYPES, body: { code: 200, data: [] } })

@@ -5,9 +5,6 @@ import { useMediaStrip } from '@/components/media/useMediaStrip'
 import { getBase64Payload, joinRemotePaths, splitFileUrls } from '@/core/text/PathUtil'
 import type { DamageMedia, DamageRecord } from './records'
 
-/** `splitFileUrls` drops the first blank. It gets one to spare, or a stored "a b.jpg" would go back as a path to no file. */
-const addressesOf = (paths?: string | null) => pathsOf(paths).flatMap(path => splitFileUrls(` ${path.trim()}`))
-
 /** The photos, videos and voice notes of a damage: the stored ones that stay, and the new ones. */
 export function useDamageMedia(recordings: Readonly<Ref<InstanceType<typeof RecordingCell> | null>>) {
   const photos = useMediaStrip({ compress: true })
@@ -15,8 +12,8 @@ export function useDamageMedia(recordings: Readonly<Ref<InstanceType<typeof Reco
   const soundUrls = shallowRef<string[]>([])
 
   function show({ sceneImages, sceneVideos, sceneVoices }: DamageRecord) {
-    photos.set(addressesOf(sceneImages))
-    videos.set(addressesOf(sceneVideos))
+    photos.set(splitFileUrls(sceneImages))
+    videos.set(splitFileUrls(sceneVideos))
     soundUrls.value = pathsOf(sceneVoices)
   }
 

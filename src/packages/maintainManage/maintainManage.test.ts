@@ -9,6 +9,7 @@ import { answerChooser, pictureFile } from '@/testing/files'
 import { box, shownPage } from '@/testing/reports'
 import { button, cards, cell, reads, says, settled, shows, top } from '@/testing/screen'
 import { asked, count, lastBody, openWith, search } from '@/testing/structures'
+import { confirmWheel } from '@/testing/wheels'
 import { mainManageApi } from './mainManageApi'
 
 const [LIST, DETAIL, ADD, UPDATE, DELETE] = ['getPageList', 'findById', 'add', 'update', 'delete']
@@ -42,7 +43,7 @@ async function refused(text: string) {
   await says(text)
 }
 
-test('the list asks by area, word and type; an empty path and a reset leave no type', async () => {
+test('the list asks by area, word, type and days; an empty path keeps the type, and a reset leaves neither', async () => {
   await openList()
   expect(await lastBody(LIST)).toEqual({ pageNo: 1, pageSize: 10, paramAreaid: 990123, areaid: null })
   const panel = page.getByRole('dialog', { name: '筛选' })
@@ -51,8 +52,14 @@ test('the list asks by area, word and type; an empty path and a reset leave no t
   await walkTypes('小修工程')
   await button('小修工程', panel).click()
   await walkTypes()
+  for (const bound of ['开始时间', '结束时间']) {
+    await button(bound, panel).click()
+    await confirmWheel()
+  }
   await button('确定', panel).click()
-  await asked(LIST).toHaveProperty('eventTypeId')
+  await asked(LIST).toMatchObject({
+    eventTypeId: expect.any(Number), startTime: expect.stringMatching(/^\S{10} 00:00:00$/), endTime: expect.stringMatching(/^\S{10} 23:59:59$/),
+  })
 
   await button('筛选').click()
   await button('重置', panel).click()
