@@ -4,6 +4,8 @@ import { browserPath } from './scripts/browser.mjs'
 import vite from './vite.config.ts'
 
 export default mergeConfig(vite, defineConfig({
+  // Only the tests of the sandbox's map import it. Found in the middle of a run, it would reload the tests under way.
+  optimizeDeps: { include: ['leaflet'] },
   test: {
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
     setupFiles: ['./src/testing/setup.ts'],
