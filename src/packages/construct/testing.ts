@@ -11,7 +11,8 @@ import type { Fields } from './records'
 /** What the tests of the construction pages do as their users. */
 export const path = (operation: string) => `road-construct/${operation}`
 export const sent = async (operation: string) => (await calls(path(operation))).at(-1)?.body
-export const timesAsked = async (operation: string) => (await calls(path(operation))).length
+/** Further pages don't count: a list of short cards asks for its second by itself, whenever it has been laid out. */
+export const timesAsked = async (operation: string) => (await calls(path(operation))).filter(({ body }) => (body?.pageNo ?? 1) === 1).length
 
 export async function openList(route: string, account = 'county-1') {
   await openClient(account, `/packages/construct/pages/${route}`)

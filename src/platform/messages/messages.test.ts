@@ -76,6 +76,8 @@ test('two questions at once are answered each for itself', async () => {
   history.back()
   await expect.element(page.getByText('第四问')).not.toBeInTheDocument()
   await expect.element(page.getByText('第三问')).toBeVisible()
+  // A held back press steps forward again.
+  await expect.poll(() => history.state.page).toBe(topPage()!.id)
   history.back()
   expect(await Promise.all(left)).toEqual(['dismiss', 'dismiss'])
 })
