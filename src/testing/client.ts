@@ -25,6 +25,9 @@ export async function openClient(account: string, url: string, routes: PageRoute
   return relaunch(url)
 }
 
+/** Closes what an earlier test has left open: a list of its own may still reload, and would take an answer arranged for this one. */
+export const closePages = () => openClient('', '/t/Nothing', [{ path: '/t/Nothing', title: '', load: async () => ({ default: { render: () => null } }) }])
+
 /** Tells this test's world how to answer the next call to a path: an error, late, or not at all. For an order of events see `holdNext`. */
 export const answerNext = (next: { path: string; times?: number; delay?: number; drop?: boolean; status?: number; body?: unknown }) =>
   fetch(`${settings.backend}sandbox/next`, { method: 'POST', body: JSON.stringify(next) })

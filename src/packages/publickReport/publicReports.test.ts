@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { openPages, topPage } from '@/platform/pages'
 import { settings } from '@/settings'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
 import { box, pickPlace, service, told } from '@/testing/office'
 import { addFiles, addMedia, facts, fill, holds, isOn, pileBoxes } from '@/testing/roadReports'
 import { barButtons, button, card, cards, cell, offered, says, settled, swipe, tab, top } from '@/testing/screen'
@@ -17,6 +17,7 @@ const stored = {
 }
 
 async function openList(account: string, ...rows: object[]) {
+  await closePages()
   if (rows.length) await server.rows('getPage', rows.map(row => ({ ...stored, ...row })))
   await openClient(account, routeOf('publickReportList'))
   await settled()
@@ -140,6 +141,7 @@ test('an edit keeps pile and deadline, names a grade code, and follows a picked 
   expect(await server.last('update')).toMatchObject({
     id: 900, areaid: 990123, grade: '县道', rdPathPile: '12.5', reworkDeline: '2026-03-01 23:59:59', eventType: 99, eventTypeName: '-', picUrls: '/a.jpg',
   })
+  await isOn('publickReportList')
 })
 
 test('an edit that is sent right after a pick waits for the area of the place', async () => {
@@ -160,6 +162,7 @@ test('an edit that is sent right after a pick waits for the area of the place', 
   await expect.poll(() => form.mask.value?.text).toBe('正在提交中...')
   await address.release()
   await expect.poll(() => server.last('update')).toMatchObject({ positionName: '县城', areaid: 990123 })
+  await isOn('publickReportList')
 })
 
 test('rights that were lost on the way can be asked for again', async () => {
