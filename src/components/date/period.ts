@@ -16,6 +16,8 @@ export interface DateInfo {
   startTime: string
   endTime: string
 }
+/** The same record, from the filter that has no area. */
+export type DateChoice = DateInfo
 export interface AreaInfo { name: string; areaid: AreaId; level: number; [other: string]: unknown }
 export interface StatisticsFilterChange { dateInfo: DateInfo; areaInfo: AreaInfo }
 
@@ -34,6 +36,8 @@ export const periodText = (type: Dimension, date: number) => {
   const day = dayjs(date)
   return [day.format('YYYY年MM月DD日'), day.format('YYYY年MM月'), `${day.year()}年Q${quarterOf(date)}`, day.format('YYYY年')][type]
 }
+/** A span of two days "YYYY-MM-DD" on two lines; one day alone as a day. */
+export const spanText = (first: string, last: string) => first === last ? periodText(0, dayjs(first).valueOf()) : `从 ${first}\n至 ${last}`
 
 export function dateInfo(type: Dimension, date: number, start: number, end: number, dayType: DayType): DateInfo {
   const [typeString, typeFullString] = type === 0 && dayType === 'range' ? ['range', 'range'] : names[type]

@@ -6,6 +6,7 @@ import { shownToast } from '@/platform/messages/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import DateChoose from './DateChoose.vue'
+import DateChooseUnion from './DateChooseUnion.vue'
 import DateChooseUnionTwo from './DateChooseUnionTwo.vue'
 import { correctEnd, inPresentPeriod, periodText, quarterDate } from './period'
 
@@ -79,6 +80,54 @@ describe('the statistics filter', () => {
     await button('石塘镇').click()
     await button('确定').click()
     expect(last().areaInfo).toMatchObject({ name: '石塘镇', areaid: 990123102, level: 3 })
+  })
+})
+
+describe('the period chooser', () => {
+  function chooser(given: Record<string, unknown>) {
+    const change = vi.fn()
+    mountOnPage(DateChooseUnion, { handleDateChange: change, defaultDate: '2025-05-20', ...given })
+    return { change, last: () => change.mock.lastCall![0] }
+  }
+
+  test.each([
+    [3, '2025年', { type: 3, value: '2025', typeString: 'Y', typeFullString: 'year' }],
+    [2, '2025年Q2', { type: 2, value: '2025-Q2', typeString: 'Q', typeFullString: 'quarter' }],
+    [undefined, '2025年05月', { type: 1, value: '2025-05', typeString: 'M', typeFullString: 'month' }],
+    [7, '2025年05月20日', { type: 0, value: '2025-05-20', typeString: 'D', typeFullString: 'day' }],
+  ])('with the dimension %s it shows %s and tells it at once', async (defaultTag, text, told) => {
+    const { change } = chooser({ defaultTag, switchTag: false })
+    expect(change.mock.calls).toEqual([[{ ...told, date: at('2025-05-20'), startTime: '2025-05-20', endTime: '2025-05-20' }]])
+    await expect.element(button(text)).toBeVisible()
+    expect(page.getByRole('radio').elements()).toEqual([])
+  })
+
+  test('a confirmed quarter is the first day of its last month', async () => {
+    const { last } = chooser({ defaultTag: 2 })
+    await button('2025年Q2').click()
+    await button('Q4').click()
+    await button('确定').click()
+    const year = dayjs().year()
+    await expect.element(button(`${year}年Q4`)).toBeVisible()
+    expect(last()).toMatchObject({ value: `${year}-Q4`, date: at(`${year}-12-01`) })
+  })
+
+  test('a span of days begins with today, is told as a day and outlasts its dimension', async () => {
+    const { change, last } = chooser({ defaultTag: 0, dayType: 'range' })
+    const month = dayjs().format('YYYY-MM')
+    expect(last().startTime).toBe(dayjs().format('YYYY-MM-DD'))
+    await button(periodText(0, Date.now())).click()
+    await page.getByRole('button', { name: `${month}-03` }).click()
+    await page.getByRole('button', { name: `${month}-09` }).click()
+    await button('确定').click()
+    await expect.element(button(`从 ${month}-03 至 ${month}-09`)).toBeVisible()
+    const span = { startTime: `${month}-03`, endTime: `${month}-09` }
+    expect(last()).toMatchObject({ ...span, value: '2025-05-20', typeString: 'D', typeFullString: 'day' })
+
+    await page.getByRole('radio', { name: '月', exact: true }).click()
+    await page.getByRole('radio', { name: '月', exact: true }).click()
+    expect(last()).toMatchObject({ ...span, value: '2025-05', typeString: 'M' })
+    expect(change).toHaveBeenCalledTimes(3)
   })
 })
 
