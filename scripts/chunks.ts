@@ -3,6 +3,7 @@ import type { Plugin, Rolldown } from 'vite'
 /*
  * How the client is cut into files, so that the first opening of a feature is one fetch:
  *   index    what the start needs
+ *   featureRoutes  the route tables of src/packages, fetched beside the first page after the login
  *   home     the home pages and what they stand on
  *   shared   what several features use; src/fetchShared.ts has it ready before the first tap
  *   NAME     one for each folder of src/packages and src/pages, with the pieces that only it uses
@@ -27,7 +28,7 @@ function usersOfModules(graph: Rolldown.PluginContext) {
   for (const id of graph.getModuleIds()) {
     // A page that one feature's table names in another's folder belongs to the latter.
     for (const by of graph.getModuleInfo(id)?.dynamicImporters ?? []) {
-      if (by.endsWith('/routes.ts')) note(id, folderOf(id) ?? folderOf(by)!)
+      if (folderOf(by) && by.endsWith('/routes.ts')) note(id, folderOf(id) ?? folderOf(by)!)
       else if (by.endsWith('/src/fetchShared.ts')) note(id, 'shared')
       else note(id, ON_FIRST_USE)
     }

@@ -36,6 +36,15 @@ try {
   await goTo(cutOff, feature)
   await shownPage(cutOff, feature).waitFor()
 
+  // Without the features' routes a first page isn't missing: it can be tried again.
+  const first = await (await newPhone(browser)).newPage()
+  await first.route('**/assets/featureRoutes-*', route => route.abort())
+  await first.goto(`${address}?mode=androidh5#${feature}`)
+  await first.getByText('网络异常，页面没有加载出来').waitFor()
+  await first.unrouteAll()
+  await first.getByRole('button', { name: '重试' }).tap()
+  await first.getByText('投诉').first().waitFor()
+
   for (const file of readdirSync('dist/assets').filter(name => name.endsWith('.js'))) {
     assert(!readFileSync(`dist/assets/${file}`, 'utf8').includes('road-1234'), `${file} holds a piece of the sandbox`)
   }

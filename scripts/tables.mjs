@@ -14,12 +14,12 @@ export async function routeTable() {
       enforce: 'pre',
       resolveId: id => id === '\0table' ? id : undefined,
       load(id) {
-        if (id === '\0table') return `import '@/routes'; export { allRoutes } from '@/platform/pages'`
+        if (id === '\0table') return `import '@/routes'; import { allRoutes, completeRoutes } from '@/platform/pages'; await completeRoutes(); export default allRoutes()`
         if (id.endsWith('.vue')) return 'export default {}'
       },
     }],
   })
-  return module.allRoutes()
+  return module.default
 }
 
 /** The nodes without children, each with the names of the groups above it. */

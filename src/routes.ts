@@ -1,5 +1,8 @@
-import { addRoutes, type PageRoute } from '@/platform/pages'
+import { addRoutes, addRoutesLater, type PageRoute } from '@/platform/pages'
 
 /** Every folder with pages names them in its own routes.ts. */
-const files = import.meta.glob<{ default: PageRoute[] }>('./{pages,packages}/**/routes.ts', { eager: true })
-Object.values(files).forEach(file => addRoutes(file.default))
+const files = import.meta.glob<PageRoute[]>('./pages/**/routes.ts', { eager: true, import: 'default' })
+addRoutes(Object.values(files).flat())
+
+// The features' hundreds of routes would hold up the login page.
+addRoutesLater(async () => (await import('./featureRoutes')).default)

@@ -1,6 +1,6 @@
 import { startClient } from '@/client'
 import { loginByAccount } from '@/core/request'
-import { addRoutes, relaunch, type PageRoute } from '@/platform/pages'
+import { addRoutes, completeRoutes, relaunch, type PageRoute } from '@/platform/pages'
 import { settings } from '@/settings'
 
 export { holdNext } from './heldAnswers'
@@ -12,6 +12,7 @@ let started: Promise<void> | undefined
  * Pages of the test itself come as `routes`. Every call after the first only signs in and relaunches.
  */
 export async function openClient(account: string, url: string, routes: PageRoute[] = []) {
+  await completeRoutes()
   addRoutes(routes)
   started ??= (async () => {
     // One step back beyond the first entry would leave the test runner's page.

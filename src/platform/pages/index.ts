@@ -2,7 +2,7 @@ export type { Query } from './address'
 export { parseAddress, parseQuery } from './address'
 export { channelPair, silentChannel, type Channel } from './channel'
 export { onBackPress, onHide, onLoad, onPageScroll, onReachBottom, onReady, onShow, onUnload, Page, pageKey, usePage, type BackPress } from './page'
-export { addRoutes, allRoutes, fetchAhead, findRoute, type PageRoute, type TabEntry } from './routes'
+export { addRoutes, addRoutesLater, allRoutes, completeRoutes, fetchAhead, findRoute, mayExist, type PageRoute, type TabEntry } from './routes'
 export {
   allowTabBar, getLaunchOptions, goBack, hideTabBar, isFirst, openInTurn, openPage, openPages, relaunch, replacePage, setWayOut, showTabBar, startPages, switchTab, topPage,
   type LaunchOptions, type Listeners,

@@ -3,7 +3,7 @@ import { decodeText, parseAddress, parseQuery, type Address, type Query } from '
 import { channelPair, silentChannel, type Channel } from './channel'
 import { addEntry, addOut, arrived, goTo, mark, OUT, takeEntry, travel } from './history'
 import { callingPage, Page, type BackPress } from './page'
-import { findRoute } from './routes'
+import { fetchPage, mayExist } from './routes'
 import { dropSecondTap, pageTurned } from './secondTaps'
 import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
 
@@ -146,15 +146,13 @@ const leaveFor = (at: number, page: Page) => inTurn('back', async () => {
 /** Shown while a page takes its time to come, or a tap would seem to have done nothing. */
 export const slow = ref(false)
 
-async function make(address: Address, opener: Channel, coming?: Coming, entry = findRoute(address.path)): Promise<Page | undefined> {
-  if (!entry) {
-    hooks.missing?.(address.path)
-    return
-  }
+/** `path`: the route whose page is shown under this address. */
+async function make(address: Address, opener: Channel, coming?: Coming, path = address.path): Promise<Page | undefined> {
   const late = setTimeout(() => slow.value = true, 400)
   try {
-    const code = await (coming ? Promise.race([coming.stopped, entry.load()]) : entry.load())
-    return code && new Page(address.path, address.query, opener, entry, code.default, address.url)
+    const found = await (coming ? Promise.race([coming.stopped, fetchPage(path)]) : fetchPage(path))
+    if (found) return new Page(address.path, address.query, opener, found.route, found.component, address.url)
+    if (!mayExist(path)) hooks.missing?.(address.path)
   } catch (fault) {
     hooks.unreachable?.(fault)
   } finally {
@@ -213,7 +211,7 @@ function open(from: Page | undefined, url: string, listeners?: Listeners, waits 
   return bring('open', !waits, listeners, async (opener, coming) => {
     if (coming.over) return false
     // Its entry comes first: the back key then gives up this page, and doesn't leave the one below.
-    if (findRoute(address.path)) addEntry(address.url)
+    if (mayExist(address.path)) addEntry(address.url)
     return fill(address, opener, coming)
   })
 }
@@ -321,7 +319,7 @@ export async function startPages(first: string, given: StackHooks = {}) {
   hooks.launch?.(launchOptions)
   // A launch that goes elsewhere at once needs no first page: it would only ask the server without a session.
   if (!isWaiting('replace', 'relaunch')) {
-    const page = await make(named, silentChannel()) ?? await make(named, silentChannel(), undefined, findRoute(hooks.lost ?? first))
+    const page = await make(named, silentChannel()) ?? await make(named, silentChannel(), undefined, hooks.lost ?? first)
     if (page) {
       page.at = mark().at
       takeEntry(page)
