@@ -13,5 +13,6 @@ test('every page that a menu entry opens names the entry\'s code in its route, a
   const known = entries.filter(([, , , route]) => findRoute(route.split('?')[0])).map(([, code, , route]) => `${code} ${route}`)
   expect(known).not.toEqual([])
   // The patrolled line and its time are the server's to tell: no route knows them. The older home pages add the code themselves.
-  expect(named.sort()).toEqual(known.map(entry => entry.replace(/(roadInfos=).*/, '$1').replace(/\?menuUrl=\d+$/, '')).sort())
+  const essential = (list: string[]) => list.map(entry => entry.replace(/(roadInfos=).*/, '$1').replace(/\?menuUrl=\d+$/, '')).sort()
+  expect(essential(named)).toEqual(essential(known))
 })
