@@ -22,6 +22,6 @@ export async function answer(req: IncomingMessage, res: ServerResponse) {
 export const firstScript = [`
   (function () {
     var world = new URLSearchParams(location.search).get('world') || 'demo'
-    window.veltradaSettings = Object.assign({ backend: location.origin + '/backend/' + encodeURIComponent(world) + '/', photosOptionalArea: '990100' }, window.veltradaSettings)
+    window.veltradaSettings = Object.assign({ backend: location.origin + '/backend/' + encodeURIComponent(world) + '/', photosOptionalArea: '990100', vostrelProvince: '991' }, window.veltradaSettings)
   })()
 `, ...players.map(player => player.firstScript ?? '')].join(';\n')

@@ -9,6 +9,9 @@ export const hourOf = (time: number) => new Date(time + AHEAD).getUTCHours()
 export const timeText = (time: number) => new Date(time + AHEAD).toISOString().slice(0, 19).replace('T', ' ')
 export const dayText = (time: number) => timeText(time).slice(0, 10)
 
+/** The records reach so far back: always over this month and the two before it. */
+export const SEEDED_DAYS = 93
+
 /** A day or a time as the client writes it, with or without leading zeros; nothing for an empty one. */
 export function readTime(text: unknown) {
   const [year, month = 1, day = 1, hour = 0, minute = 0, second = 0] = String(text ?? '').match(/\d+/g)?.map(Number) ?? []

@@ -6,7 +6,7 @@ import { releaseAll, unlessHeld } from './heldAnswers'
 
 // Every test file has a world of its own, so that files can run side by side.
 const world = `test-${crypto.randomUUID().slice(0, 8)}`
-Object.assign(globalThis, { veltradaSettings: { defaultLoginMode: 'manual', backend: `${location.origin}/backend/${world}/` } })
+Object.assign(globalThis, { veltradaSettings: { defaultLoginMode: 'manual', vostrelProvince: '991', backend: `${location.origin}/backend/${world}/` } })
 
 doubleTap.soon = 0
 

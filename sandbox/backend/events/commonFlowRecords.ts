@@ -54,7 +54,7 @@ export function addFlowEvent(world: World, reporter: User, report: Record<string
     reserve1: report.townName || section.townName, termTime: report.cleanTime ? Date.parse(`${report.cleanTime}T12:00:00+08:00`) : 0,
     imagePath: keepUploads(world, report.imagePathFileList), videoPath: keepUploads(world, report.videoPathFileList),
     voicePath: keepUploads(world, report.voicePathFileList),
-    createUserName: reporter.loginData.displayName, handlerId: reporter.loginData.userId,
+    createUserId: reporter.loginData.userId, createUserName: reporter.loginData.displayName, handlerId: reporter.loginData.userId,
   })
   const handler = findPerson(world, report.toUserId)
   if (handler) takeStep(event, actorOf(reporter), '报送', handler, { opinion: event.describeStr })

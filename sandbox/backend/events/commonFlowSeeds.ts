@@ -97,7 +97,8 @@ export function seedEvents(world: World, county: County): FlowEvent[] {
       eventSign: i % 5 ? 2 : 1, weather: ['晴', '多云', '小雨', '阴'][i % 4], termTime: flowType === 2 && i % 2 === 0 ? createTime + 7 * 24 * HOUR : 0,
       imagePath: files(`${id}`, 'jpg', 1 + (i + 2) % 3), videoPath: files(`${id}`, 'mp4', i % 4 < 2 ? 1 : 0),
       voicePath: files(`${id}`, 'mp3', flowType === 1 || i % 9 === 0 ? 1 : 0),
-      createUserName: reporter.name, detailList, solve: way.includes('archive') ? 1 : 2, handlerId: detailList.at(-1)!.toUserId,
+      createUserId: reporter.id, createUserName: reporter.name,
+      detailList, solve: way.includes('archive') ? 1 : 2, handlerId: detailList.at(-1)!.toUserId,
     }
   })
 }

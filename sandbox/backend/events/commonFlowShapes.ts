@@ -17,7 +17,7 @@ export interface FlowEvent {
   areaName: string; reserve1: string; positionStr: string; mapAxis: string; annualMapAxis: string
   eventName: string; eventTypeCode: string; eventSign: number; describeStr: string; weather: string; termTime: number
   imagePath: string; videoPath: string; voicePath: string
-  createUserName: string; createTime: number; solve: number; detailList: Step[]
+  createUserId: number | null; createUserName: string; createTime: number; solve: number; detailList: Step[]
   /** The town and the villages that it lies in. */
   areaIds: number[]
   /** Whose turn it is; nobody's once it is archived. */

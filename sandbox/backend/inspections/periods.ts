@@ -1,4 +1,4 @@
-import { DAY, dayText, startOfDay } from '../clock.ts'
+import { DAY, dayText, SEEDED_DAYS, startOfDay } from '../clock.ts'
 import type { World } from '../world.ts'
 
 /** Each section is inspected once in a period. On a world's first day the periods have so many days `left`. */
@@ -24,6 +24,16 @@ export function periodsOf(world: World, code: string): Period[] {
   const periods: Period[] = []
   for (let end = firstEnd + (Math.floor((Date.now() - firstEnd) / length) + 1) * length; end > Date.now() - 55 * DAY; end -= length) {
     periods.unshift({ start: end - length, end: end - 1000 })
+  }
+  return periods
+}
+
+/** The periods that records are seeded for: those above, then the earlier ones. A period's place among them varies its records. */
+export function seededPeriodsOf(world: World, code: string) {
+  const periods = periodsOf(world, code).map((period, n, all) => ({ ...period, isPresent: n === all.length - 1 }))
+  const length = ruleOf(code).days * DAY
+  for (let end = periods[0].start; end > Date.now() - SEEDED_DAYS * DAY; end -= length) {
+    periods.push({ start: end - length, end: end - 1000, isPresent: false })
   }
   return periods
 }

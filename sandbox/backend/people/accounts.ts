@@ -7,6 +7,11 @@ import type { World } from '../world.ts'
 /** The password of every account: `<province|city|county|town|village>-<userAuthType>`, as in `county-3`. */
 export const PASSWORD = 'road-1234'
 
+/** Every account also exists with this in front: the same person, in the province of the VL edition. */
+const VL = /^vl-/
+const VL_PROVINCE = 991
+export const isVlEdition = ({ provPrefix }: Record<string, any>) => provPrefix === VL_PROVINCE
+
 const levels = ['province', 'city', 'county', 'town', 'village']
 /** The area that the accounts of each level belong to. */
 const homes = [990000, 990100, 990123, 990123101, 990123101200]
@@ -53,7 +58,8 @@ function namedAccount(account: string, world: World) {
 
 /** The record of the signed-in user, without a session yet; null for an account that doesn't exist. */
 export function loginDataOf(account: string, world: World, backend: string) {
-  const found: { areaid: number; role: number; person?: Person } | null = namedAccount(account, world) ?? hostAccount(account, world)
+  const plain = account.replace(VL, '')
+  const found: { areaid: number; role: number; person?: Person } | null = namedAccount(plain, world) ?? hostAccount(plain, world)
   const areas = areasOf(world)
   const area = found && areas.find(({ areaid }) => areaid === found.areaid)
   if (!found || !area) return null
@@ -65,7 +71,8 @@ export function loginDataOf(account: string, world: World, backend: string) {
     userId: person.id, account, displayName: person.name, nickName: person.name, mobile: person.phone, job: person.job,
     userAuthType: found.role, userAuthTypeName: roles[found.role] ?? '普通用户',
     level: area.level, areaid: area.areaid, areaName: area.name, countyId: county?.areaid ?? null, countyName: county?.name ?? null,
-    provPrefix: 990, systemDomain: `${backend}files`, intellDictIds: ({ 3: '5', 10: '33' } as Record<number, string>)[found.role] ?? '',
+    provPrefix: VL.test(account) ? VL_PROVINCE : 990, systemDomain: `${backend}files`,
+    intellDictIds: ({ 3: '5', 10: '33' } as Record<number, string>)[found.role] ?? '',
     deptId: office?.id ?? null, deptName: office?.name ?? '',
   }
 }
