@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { keptForPages } from '@/components/list/keptForPages'
 import type { P2VArea } from '@/core/areas'
 import type { PageQuery } from '@/core/request'
 import type { FilterOptionGroup } from './options'
@@ -57,13 +58,9 @@ function keysOf({ groups, ranges, month }: ListFilter) {
 export function useListFilter({ groups = [], ranges = [], month }: Partial<Pick<ListFilter, 'groups' | 'ranges' | 'month'>> = {}) {
   const filter: ListFilter = reactive({ word: '', groups, ranges, month })
 
-  /** Further pages keep the choice of the first: a day picked meanwhile would skip or double rows. */
   function paged<Rows>(ask: (page: PageQuery, choice: ListChoice) => Rows) {
-    let choice: ListChoice | undefined
-    return (page: PageQuery) => {
-      if (!choice || page.pageNo === 1) choice = { word: filter.word, area: filter.area, keys: keysOf(filter) }
-      return ask(page, choice)
-    }
+    const choice = keptForPages((): ListChoice => ({ word: filter.word, area: filter.area, keys: keysOf(filter) }))
+    return (page: PageQuery) => ask(page, choice(page))
   }
   return { filter, paged }
 }

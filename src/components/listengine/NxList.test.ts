@@ -87,6 +87,18 @@ test('asks anew with the word, the area, the tags, the to-do switch and the cell
   await expect.poll(() => lastParams(pageFun)).toEqual({ todo: 1 })
 })
 
+test('a further page is asked for without what was tapped in the filter and never confirmed', async () => {
+  let answer!: (rows: unknown) => void
+  const pageFun = vi.fn(({ pageNo }: any): Promise<any> => pageNo === 1 ? new Promise(done => answer = done) : Promise.resolve({ code: 200, data: { list: [], total: 2 } }))
+  await show({ pageFun, filterModel: { items: [{ type: 1, label: '状态', rkey: 'state', optionKey: 'name', options: [{ name: '待处理', value: 0 }] }] } })
+  await screen.getByRole('button', { name: '筛选' }).click()
+  await screen.getByRole('button', { name: '待处理' }).click()
+  answer({ code: 200, data: { list: Array.from({ length: 10 }, (_, id) => ({ id, name: `桥${id}` })), total: 20 } })
+  await seen('桥0')
+  screen.getByText('桥9').element().scrollIntoView()
+  await expect.poll(() => pageFun.mock.lastCall![0]).toEqual({ pageNo: 2, pageSize: 10 })
+})
+
 test('hands its pages the record, or the live model itself, and reloads when they say so', async () => {
   const { pageFun, model } = await show({ isAdd: true, addUrl: '/t/Other', isAssembleDetail: true, h5Options: { a: 1 }, datas: 'd' })
   await seen('石塘桥')

@@ -8,12 +8,7 @@ import type { CheckCell, FilterCellDescriptor, ListModel, OptionCell } from './t
 vi.mock('@/platform/messages', { spy: true })
 
 const states = [{ name: '待处理', value: 1 }, { name: '处理中', value: 2 }, { name: '已归档', value: 3 }]
-const asked = { pageNo: 2, pageSize: 10 }
-const paramsOf = (model: Partial<ListModel>) => {
-  const { pageNo, pageSize, ...params } = filterParams({ pageFun: () => {}, ...model }, asked)
-  expect([pageNo, pageSize]).toEqual([2, 10])
-  return params
-}
+const paramsOf = (model: Partial<ListModel>) => filterParams({ pageFun: () => {}, ...model })
 
 test('each kind of filter cell sends what it should, and nothing else', () => {
   const cases: [string, FilterCellDescriptor, object][] = [

@@ -1,4 +1,3 @@
-import type { PageQuery } from '@/core/request'
 import type { FilterCellDescriptor, ListModel } from './types'
 
 /** What one filter cell adds to the query. */
@@ -17,10 +16,10 @@ function cellParams(cell: FilterCellDescriptor): Record<string, any> {
   return value && typeof value === 'object' && 'value' in value ? { [rkey]: value.value } : {}
 }
 
-/** The query of one page as the filter, the tags and the to-do switch stand. */
-export function filterParams(model: ListModel, { pageNo, pageSize }: PageQuery) {
+/** The query, but for its page, as the filter, the tags and the to-do switch stand. */
+export function filterParams(model: ListModel) {
   const { filterModel: filter, filterTagsKey, selectTages: tags, toToRkey } = model
-  const params: Record<string, any> = { pageSize, pageNo }
+  const params: Record<string, any> = {}
   for (const cell of filter?.items ?? []) Object.assign(params, cellParams(cell))
   if (filter?.keyWord) params.keyword = filter.keyWord
   if (filter?.areaid) params.areaid = filter.areaid

@@ -1,11 +1,12 @@
 import { reactive, ref, useTemplateRef } from 'vue'
 import type { FilterItem, FilterViewModel } from '@/components/filter/model'
 import { dayBounds } from '@/components/flow/eventQuery'
+import { keptForPages } from '@/components/list/keptForPages'
 import { useListArea, type AreaRule } from './areas'
 
 /**
  * Area, search word, days and options of a list of patrols; each change reloads the `PagedList` with `ref="list"`.
- *   <KvAreaSearchFilter v-bind="header" />  <PagedList ref="list" :query="paging => ask(paging, settled(paging.pageNo), word)">
+ *   <KvAreaSearchFilter v-bind="header" />  <PagedList ref="list" :query="paging => ask(paging, settled(paging), word)">
  */
 export function useVisitFilter(rule: AreaRule, items: FilterItem[] = []) {
   const list = useTemplateRef<{ reload(): void }>('list')
@@ -20,19 +21,12 @@ export function useVisitFilter(rule: AreaRule, items: FilterItem[] = []) {
   }
 
   /** `chosen`: of each item, the value that was chosen first. */
-  const shown = () => ({
+  const settled = keptForPages(() => ({
     area: area.value,
     days: { startDate: model.startDate, endDate: model.endDate },
     ...dayBounds(model),
     chosen: model.items.map(({ values, selecteds }) => selecteds?.length ? values[selecteds[0]] : null),
-  })
-  let listed = shown()
-
-  /** Further pages, and an export (no `pageNo`), keep what the first page asked: the filter may hold days that were never confirmed. */
-  function settled(pageNo?: number) {
-    if (pageNo === 1) listed = shown()
-    return listed
-  }
+  }))
 
   return { header: { ...areaProps, modelValue: model, onSearchChange, onFilterCallback: reload }, model, word, settled, reload }
 }

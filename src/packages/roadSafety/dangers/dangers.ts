@@ -1,4 +1,6 @@
 import type { FilterViewModel } from '@/components/filter/model'
+import { dayBounds } from '@/components/flow/eventQuery'
+import { keptForPages } from '@/components/list/keptForPages'
 import { sameCode } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
 import { beforeDeletingRow, removeButton, swipeColors, type RecordAction, type Steps } from '../actions'
@@ -20,8 +22,10 @@ const mayChange = (danger: HiddenDangerRecord) => isPending(danger) && sameCode(
 const deleting = ({ id }: HiddenDangerRecord) => () => roadSafetyAPI.deleteHiddenDangers({ ids: [id] })
 const handling = (danger: HiddenDangerRecord, steps: Steps) => ({ label: '处理', run: () => steps.openForm(handlingPage, danger) })
 
-/** `days` is read by every query. */
-export const dangerRegister = (days: Pick<FilterViewModel, 'startDate' | 'endDate'>): Register<HiddenDangerRecord> => ({
+/** The days that the filter panel has written into `chosen`, for each page of the list. */
+export const daysOf = (chosen: Pick<FilterViewModel, 'startDate' | 'endDate'>) => keptForPages(() => dayBounds(chosen))
+
+export const dangerRegister = (days: ReturnType<typeof daysOf>): Register<HiddenDangerRecord> => ({
   placeholder: '请输入排查编码搜索',
   tabs: { names: ['待处理', '已处理'], keys: ['unHandle', 'handle'], counts: roadSafetyAPI.getHiddenDangerTotal },
   page: (query, { word, tab }) => roadSafetyAPI.getHiddenDangerPage({
@@ -29,8 +33,7 @@ export const dangerRegister = (days: Pick<FilterViewModel, 'startDate' | 'endDat
     isHandle: tab ? DangerState.handled : DangerState.pending,
     isExcel: 2,
     keyWord: word,
-    startTime: days.startDate ? `${days.startDate} 00:00:00` : null,
-    endTime: days.endDate ? `${days.endDate} 23:59:59` : null,
+    ...days(query),
   }),
   card: row => ({
     title: row.code,
