@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { readFile } from 'node:fs/promises'
 import { join, resolve } from 'node:path'
-import { runnerImport, type Connect, type Plugin } from 'vite'
+import { runnerImport, type Connect, type HttpServer, type Plugin } from 'vite'
 
 type Sandbox = typeof import('./index.ts')
 
@@ -17,6 +17,9 @@ export function sandbox(): Plugin {
       next(fault)
     }
   }
+  const serveSockets = (server: HttpServer | null, load: () => Promise<Sandbox>) => server?.on('upgrade', (req, connection, head) => {
+    load().then(loaded => loaded.upgrade(req, connection, head)).catch(fault => console.error(fault))
+  })
   return {
     name: 'sandbox',
     configureServer(server) {
@@ -26,12 +29,15 @@ export function sandbox(): Plugin {
         const address = server.resolvedUrls?.local[0]
         server.config.logger.info(`\n  打开 ${address}?mode=manual 登录：账号 county-1（或 town-3 等），密码 road-1234\n`)
       }
-      server.middlewares.use(serve(() => server.ssrLoadModule('/sandbox/index.ts') as Promise<Sandbox>))
+      const load = () => server.ssrLoadModule('/sandbox/index.ts') as Promise<Sandbox>
+      server.middlewares.use(serve(load))
+      serveSockets(server.httpServer, load)
     },
     configurePreviewServer(server) {
       let loaded: Promise<Sandbox> | undefined
       const load = () => (loaded ??= runnerImport<Sandbox>('./sandbox/index.ts').then(r => r.module))
       server.middlewares.use(serve(load))
+      serveSockets(server.httpServer, load)
       const dist = resolve(server.config.root, server.config.build.outDir)
       server.middlewares.use(async (req: IncomingMessage, res: ServerResponse, next: Connect.NextFunction) => {
         // Named by their content, so a browser may keep them for good, as every deployment should say.

@@ -32,11 +32,6 @@ export default {
 
   'road-slope-project/slope/equipe/getSlopeIdVideoDetail': ({ world, input }) =>
     ok(devicesOf(world).filter(device => device.slopeId === Number(input.id) && device.equipType === Kind.Camera)),
-  /** For every camera, on a slope or not. */
-  'road-open/openVideo/getDeviceIdUrl': ({ input, backend }) => {
-    const id = input.id ?? input.deviceId
-    return id ? ok({ FlvUrl: `${backend}files/cameras/${encodeURIComponent(id)}.flv` }) : fail(400, '设备不存在')
-  },
 
   'road-slope-project/slope/equipe/sendLedIssued': ({ world, input }) => {
     const boards = devicesOf(world).filter(device => device.equipType === Kind.Board && input.ids?.includes(device.id))

@@ -1,3 +1,4 @@
+import { withQuery } from '../../../src/platform/request.ts'
 import { settings } from '../../../src/settings.ts'
 import { position } from './drive'
 import { patrolPosition, showPatrol } from './patrol'
@@ -46,11 +47,10 @@ async function download({ url, fileName }: { url: string; fileName: string }) {
   }
 }
 
-async function relay({ url, method, params, token }: { url: string; method: string; params: Record<string, string>; token: string }) {
+async function relay({ url, method, params, token }: { url: string; method: string; params: object; token: string }) {
   const get = method === 'GET'
-  const query = get && Object.keys(params ?? {}).length ? `${url.includes('?') ? '&' : '?'}${new URLSearchParams(params)}` : ''
   try {
-    const answer = await fetch(url + query, { method, headers: { Authorization: token }, body: get ? undefined : JSON.stringify(params) })
+    const answer = await fetch(get ? withQuery(url, params, true) : url, { method, headers: { Authorization: token }, body: get ? undefined : JSON.stringify(params) })
     return { data: { success: true, result: await answer.json() } }
   } catch (fault) {
     return { data: { success: false, result: { msg: String(fault) } } }

@@ -29,6 +29,7 @@ test('the kind of an entry', () => {
   const kinds = [
     ['/a/road.MP4', 'video'], ['/a/road.jpeg', 'image'], ['/disease/draw/12', 'image'], ['/disease/draw/1.mov', 'video'], ['/a/voice.M4a', 'audio'],
     ['blob:http://x/1', 'local'], ['blob:http://x/1.png', 'image'], ['/a/notice.pdf', 'other'], ['/a/road.webp', 'image'], ['/a/road.3gp', 'video'],
+    ['http://x/1.flv?sign=2', 'video'], ['http://x/1.ico#a', 'image'], ['http://x/1.jpg?from=1.mp4', 'image'], ['http://x/get?file=1.mkv', 'video'],
     [photo('a.PNG'), 'image'], [photo('a.heic'), 'local'], [photo('a.heic', 'content:1'), 'other'], [photo('a.mp3'), 'local'],
     [{ tempFilePath: 'blob:x', tempFile: photo('v.mov'), name: 'v.mov' }, 'video'], [{ tempFiles: [photo('b.jpg')] }, 'image'],
   ] as const

@@ -3,6 +3,7 @@ import { cdp, page } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { settings } from '@/settings'
 import { mountOnPage } from '@/testing/mountOnPage'
+import { streams, traffic } from '@/testing/streams'
 import KvVideoThumbnail from './KvVideoThumbnail.vue'
 import { streamKind } from './stream'
 import VideoView from './VideoView.vue'
@@ -15,6 +16,25 @@ test('the address tells how a stream is decoded', () => {
     ['https://a/live/1.FLV?token=x.m3u8', 'flv'], ['wss://a/live/1', 'flv'], ['http://a/1.m3u8?t=1', 'hls'], ['http://a/1.live.ts', 'mpegts'],
     ['/road.mp4', 'native'], ['blob:http://a/1', 'native'], ['http://a/play?file=x.flv', 'native'],
   ] as const) expect(streamKind(address), address).toBe(kind)
+  for (const [address, kind] of [['http://a/live/1', 'flv'], ['http://a/1.m3u8', 'hls'], ['http://a/1.mp4?t=1', 'native']] as const) {
+    expect(streamKind(address, 'live'), address).toBe(kind)
+  }
+})
+
+test('a live picture without an ending goes on beyond its clip, and its line closes with the view', async () => {
+  const { unmount } = mountOnPage(VideoView, { src: `${streams}live/camera-1`, stream: 'live', muted: true, autoplay: true })
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(3))
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(6.5))
+  expect((await traffic()).watched).toEqual(['camera-1'])
+  unmount()
+  await expect.poll(async () => (await traffic()).watched).toEqual([])
+})
+
+test('a recording that arrives at once is played from its beginning, without a leap', async () => {
+  mountOnPage(VideoView, { src: `${streams}recording/camera-2`, stream: 'recording', muted: true, autoplay: true })
+  await vi.waitFor(() => expect(video().buffered.end(0)).toBeGreaterThan(60))
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(0.5))
+  expect([video().played.length, video().played.start(0) < 0.5, video().currentTime < 40]).toEqual([1, true, true])
 })
 
 test.each(['drive.mp4', 'drive.m3u8', 'drive.flv', 'drive.live.ts'])('plays %s and tells what happens', async (name) => {

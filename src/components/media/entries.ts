@@ -8,8 +8,8 @@ export type Picked = PickedFile | PickedVideo | PickedImages
 export type MediaEntry = string | Picked
 export type MediaKind = 'video' | 'image' | 'audio' | 'local' | 'other'
 
-const video = /\.(mp4|avi|mov|3gp|m4v|webm)$/i
-const image = /\.(png|jpe?g|gif|webp|apng|bmp|svg|avif)(\?.*)?$/i
+const video = /\.(mp4|avi|mov|3gp|m4v|webm|wmv|flv|mkv|mpe?g)$/i
+const image = /\.(png|jpe?g|gif|webp|apng|bmp|svg|avif|ico)(\?.*)?$/i
 const audio = /\.(mp3|wav|aac|m4a)$/i
 
 /** By its ending, which a query may follow. */
@@ -17,12 +17,19 @@ export const isPicture = (path: string) => image.test(path)
 
 type Loose = Partial<PickedFile & PickedVideo & PickedImages>
 
+function kindOfPath(path: string) {
+  if (video.test(path)) return 'video'
+  if (image.test(path)) return 'image'
+  if (audio.test(path)) return 'audio'
+}
+
 /** Decides how an entry is shown and opened; the tests count in this order. */
 export function mediaKind(entry: MediaEntry): MediaKind {
   if (typeof entry === 'string') {
-    if (video.test(entry)) return 'video'
-    if (image.test(entry) || entry.includes('disease/draw')) return 'image'
-    if (audio.test(entry)) return 'audio'
+    // The file's name may also stand at the end of the query.
+    const kind = kindOfPath(entry.split(/[?#]/)[0]) ?? kindOfPath(entry)
+    if (kind) return kind
+    if (entry.includes('disease/draw')) return 'image'
     return /^(blob|file):/.test(entry) ? 'local' : 'other'
   }
   const { name = '', tempFiles } = entry as Loose

@@ -1,12 +1,16 @@
 export type StreamEvent = 'playing' | 'error' | 'ended'
 export type StreamKind = 'native' | 'hls' | 'flv' | 'mpegts'
 
-/** Cameras, vehicles and stored videos name what they send by the ending of the path. */
-export function streamKind(address: string): StreamKind {
+/** What a camera sends: its picture of this moment, or a recording, which may arrive faster than it plays. */
+export type CameraFeed = 'live' | 'recording'
+
+/** The ending of the path tells what comes. A camera's address need have none, and is FLV then. */
+export function streamKind(address: string, feed?: CameraFeed): StreamKind {
   const [path] = address.split(/[?#]/)
   if (/\.m3u8$/i.test(path)) return 'hls'
   if (/\.ts$/i.test(path)) return 'mpegts'
-  return /\.flv$/i.test(path) || /^wss?:/i.test(address) ? 'flv' : 'native'
+  if (/\.flv$/i.test(path) || /^wss?:/i.test(address)) return 'flv'
+  return feed && !/\.(mp4|m4v|mov|webm)$/i.test(path) ? 'flv' : 'native'
 }
 
 type Told = (event: StreamEvent, detail?: unknown) => void
@@ -31,12 +35,19 @@ async function hls(): Promise<Play> {
   }
 }
 
-async function live(type: 'flv' | 'mpegts'): Promise<Play> {
+const buffering = {
+  // Nothing is held back, and a picture that lags behind catches up.
+  live: { isLive: true, liveBufferLatencyChasing: true, enableStashBuffer: false },
+  // A camera can't go on in the middle, so its line is never hung up; what has been seen makes room.
+  recording: { lazyLoad: false, autoCleanupSourceBuffer: true },
+}
+
+async function demuxed(type: 'flv' | 'mpegts', feed?: CameraFeed): Promise<Play> {
   const { default: Mpegts } = await import('mpegts.js')
   if (!Mpegts.isSupported()) throw new Error('浏览器不支持此视频格式')
   Mpegts.LoggingControl.applyConfig({ enableVerbose: false, enableInfo: false })
   return (video, url, told) => {
-    const player = Mpegts.createPlayer({ type, url, isLive: true }, { liveBufferLatencyChasing: true })
+    const player = Mpegts.createPlayer({ type, url }, feed && buffering[feed])
     player.on(Mpegts.Events.ERROR, (...fault: unknown[]) => told('error', fault))
     player.attachMediaElement(video)
     player.load()
@@ -44,18 +55,18 @@ async function live(type: 'flv' | 'mpegts'): Promise<Play> {
   }
 }
 
-const decoders: Record<StreamKind, () => Promise<Play>> = {
+const decoders: Record<StreamKind, (feed?: CameraFeed) => Promise<Play>> = {
   native: async () => native,
   hls,
-  flv: () => live('flv'),
-  mpegts: () => live('mpegts'),
+  flv: feed => demuxed('flv', feed),
+  mpegts: feed => demuxed('mpegts', feed),
 }
 
 /**
  * Plays an address in a video element, whatever decoder it needs; the decoder is fetched on first use.
  * Whoever opens a stream destroys it, or it goes on loading.
  */
-export function openStream(video: HTMLVideoElement, address: string, told: Told = () => {}): { destroy: () => void } {
+export function openStream(video: HTMLVideoElement, address: string, told: Told = () => {}, feed?: CameraFeed): { destroy: () => void } {
   let gone = false
   let end = () => {}
   const listeners = (['playing', 'ended', 'error'] as const).map((name) => {
@@ -65,7 +76,7 @@ export function openStream(video: HTMLVideoElement, address: string, told: Told 
   })
   const heard: Told = (event, detail) => { if (!gone) told(event, detail) }
   // A decoder that comes late leaves the element to the stream that has taken its place.
-  decoders[streamKind(address)]().then(play => { if (!gone) end = play(video, address, heard) }).catch(fault => heard('error', fault))
+  decoders[streamKind(address, feed)](feed).then(play => { if (!gone) end = play(video, address, heard) }).catch(fault => heard('error', fault))
 
   return {
     destroy() {

@@ -1,0 +1,49 @@
+import { readFileSync } from 'node:fs'
+
+/** Every clip is this long (ms) and begins with a whole picture, so it can follow itself. */
+export const CLIP = 6000
+
+export interface Tag { time: number; bytes: Buffer }
+/** `head`: the file's header, its description and the decoders' settings, which are sent once. */
+export interface Clip { head: Buffer; frames: Tag[] }
+
+const FILE_HEADER = 13
+const TAG_HEADER = 11
+const DESCRIPTION = 18
+const Packet = { Settings: 0, Frame: 1 }
+
+function readClip(name: string): Clip {
+  const file = readFileSync(new URL(`../media/${name}`, import.meta.url))
+  const head = [file.subarray(0, FILE_HEADER)]
+  const frames: Tag[] = []
+  for (let at = FILE_HEADER; at < file.length;) {
+    // A tag ends with four bytes that repeat its length.
+    const bytes = file.subarray(at, at += TAG_HEADER + file.readUIntBE(at + 1, 3) + 4)
+    const [time, packet] = [bytes.readUIntBE(4, 3), bytes[TAG_HEADER + 1]]
+    if (bytes[0] === DESCRIPTION || packet === Packet.Settings) head.push(bytes)
+    else if (packet === Packet.Frame && time < CLIP) frames.push({ time, bytes })
+  }
+  return { head: Buffer.concat(head), frames }
+}
+
+const clips = ['drive.flv', 'valley.flv'].map(readClip)
+
+/** Cameras and channels with neighbouring numbers show different clips. */
+export const clipOf = (name: string) => clips[Buffer.from(name).reduce((sum, byte) => sum + byte, 0) % clips.length]
+
+/** The head of a stream that lasts so many seconds; 0 for one without an end. */
+export function headOf({ head }: Clip, seconds: number) {
+  const copy = Buffer.from(head)
+  copy.writeDoubleBE(seconds, copy.indexOf('duration') + 'duration'.length + 1)
+  return copy
+}
+
+/** The frame with this number, of the clip played again and again with rising times. */
+export function frameAt({ frames }: Clip, number: number): Tag {
+  const frame = frames[number % frames.length]
+  const time = frame.time + Math.floor(number / frames.length) * CLIP
+  const bytes = Buffer.from(frame.bytes)
+  bytes.writeUIntBE(time % 2 ** 24, 4, 3)
+  bytes[7] = time / 2 ** 24
+  return { time, bytes }
+}
