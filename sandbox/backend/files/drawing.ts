@@ -45,7 +45,8 @@ export function drawRoad(name: string, width = 480, height = 360, way = 0): Buff
   return png(width, height, rows)
 }
 
-function png(width: number, height: number, rows: Buffer) {
+/** Each row is a zero and then three bytes for each pixel, or four where the picture is transparent. */
+export function png(width: number, height: number, rows: Buffer, kind: 'opaque' | 'transparent' = 'opaque') {
   const chunk = (type: string, data: Buffer) => {
     const body = Buffer.concat([Buffer.from(type), data])
     const [size, check] = [Buffer.alloc(4), Buffer.alloc(4)]
@@ -56,6 +57,6 @@ function png(width: number, height: number, rows: Buffer) {
   const head = Buffer.alloc(13)
   head.writeUInt32BE(width, 0)
   head.writeUInt32BE(height, 4)
-  head.set([8, 2, 0, 0, 0], 8)
+  head.set([8, kind === 'opaque' ? 2 : 6, 0, 0, 0], 8)
   return Buffer.concat([Buffer.from('89504e470d0a1a0a', 'hex'), chunk('IHDR', head), chunk('IDAT', deflateSync(rows)), chunk('IEND', Buffer.alloc(0))])
 }

@@ -108,8 +108,13 @@ export class LiveMap {
       const { lng, lat } = this.map.containerToLngLat(new this.script.Pixel(x, y))
       return [lng, lat]
     }
-    const { clientWidth: width, clientHeight: height } = this.element
+    const { width, height } = this.size()
     return { lb: at(0, height), rt: at(width, 0) }
+  }
+
+  /** In pixels. */
+  size() {
+    return { width: this.element.clientWidth, height: this.element.clientHeight }
   }
 
   // The script doesn't tell who moves the map: a hand on it since the last move by code does.
