@@ -1,11 +1,13 @@
-import { HOUR, timeText } from '../clock.ts'
+import { DAY, HOUR, timeText } from '../clock.ts'
 import { axis } from '../lines.ts'
 import { invented, peopleOf } from '../people/people.ts'
 import { sectionsOf } from '../roads/sections.ts'
 import type { County, World } from '../world.ts'
 import { eventAt, objectsOf, type Actor, type FlowEvent, type Step } from './commonFlowShapes.ts'
 
+/** Reports of the last four weeks, and those of the nine weeks before, which have all been archived. */
 const COUNT = 60
+const EARLIER = 36
 
 /** By kind of object: the type, what was seen, and what mends it. */
 const findings: Record<number, [type: string, seen: string, mended: string][]> = {
@@ -66,23 +68,25 @@ function pileText(kilometres: number) {
   return `K${Math.floor(metres / 1000)}+${String(metres % 1000).padStart(3, '0')}`
 }
 
-/** A month of reports, the newest first: a third each from the public, from key patrols and from daily work. */
+/** Three months of reports, the newest first: a third each from the public, from key patrols and from daily work. */
 export function seedEvents(world: World, county: County): FlowEvent[] {
   const objects = objectsOf(county)
   const personOf = (id: number) => peopleOf(world).find(person => person.id === id)!
   const townPatrollers = peopleOf(world).filter(({ job }) => job === '巡查员')
   const inOwnTown = objects[1].filter(({ sectionId }) => sectionsOf(world).find(({ id }) => id === sectionId)!.townId === personOf(townDeputy).areaid)
 
-  return Array.from({ length: COUNT }, (_, i): FlowEvent => {
-    const id = COUNT - i
+  return Array.from({ length: COUNT + EARLIER }, (_, i): FlowEvent => {
+    const isEarlier = i >= COUNT
+    const id = isEarlier ? i + 1 : COUNT - i
     const flowType = [2, 1, 3][i % 3]
-    const way = ways[Math.floor(i / 3) % ways.length]
+    const usual = isEarlier ? ways.filter(way => way.includes('archive')) : ways
+    const way = usual[Math.floor(i / 3) % usual.length]
     const kind = i % 7 === 6 ? 2 + Math.floor(i / 14) % 3 : 1
     const choice = kind === 1 && way.includes(townDeputy) ? inOwnTown : objects[kind]
     const object = choice[i * 7 % choice.length]
     const section = sectionsOf(world).find(({ id }) => id === object.sectionId)!
     const [eventName, describeStr, mended] = findings[kind][(i + Math.floor(i / 7)) % findings[kind].length]
-    const createTime = Date.now() - 4 * HOUR - i * 40_637_000
+    const createTime = Date.now() - 4 * HOUR - i * 40_637_000 - Math.max(0, i - COUNT) * 1.35 * DAY
     const local = townPatrollers.find(({ areaid }) => areaid === section.townId)!
     const reporter = flowType === 1 ? { id: null, name: invented(7000 + id).name } : i % 2 || way.includes(patroller) ? local : personOf(patroller)
     const detailList = history(id, createTime, reporter, way, mended, personOf)

@@ -1,4 +1,4 @@
-import { DAY, HOUR, startOfDay } from '../clock.ts'
+import { DAY, HOUR, SEEDED_DAYS, startOfDay } from '../clock.ts'
 import { classesOf, pileText, seedDiseases, type Disease } from '../diseases/diseaseRecords.ts'
 import { axis } from '../lines.ts'
 import { peopleOf } from '../people/people.ts'
@@ -113,9 +113,11 @@ function seed(world: World, n: number): OldEvent {
   const folder = `/oldEvent/${n}`
   // One has come from the mini program without a type, and has not entered the flow yet.
   const isRaw = n === 24
+  // Those of more than seven weeks ago have all been archived.
+  const steps = isRaw ? 0 : n >= 50 ? 4 : 1 + (n >> 1) % 4
   return {
     eventId: 30_001 + n, ...type, ...isRaw && { eventName: '' }, eventTypeCode: shift.code, eventLevel: levels[n % levels.length],
-    ...history(world, section, isRaw ? 0 : 1 + (n >> 1) % 4, { createTime, reason, folder }),
+    ...history(world, section, steps, { createTime, reason, folder }),
     eventObjectType: n % 11 === 5 ? 2 : n % 17 === 8 ? 3 : 1, eventSign: n % 6 ? 2 : 1, termTime: n % 3 ? 0 : startOfDay(createTime) + 7 * DAY,
     faultFile: `K${Math.floor(middle / 1000)}+${middle % 1000}`, mapAxis: axis(line[line.length >> 1]),
     title: `${section.rdPathName}${type.eventName.split('-')[1]}`,
@@ -139,7 +141,7 @@ function seedFor(world: World, disease: Disease, n: number): OldEvent {
 
 /** The events of the old flow, the newest first. */
 export const oldEventsOf = (world: World) => world.table('oldEvents', () => [
-  ...Array.from({ length: 50 }, (_, n) => seed(world, n)),
+  ...Array.from({ length: SEEDED_DAYS }, (_, n) => seed(world, n)),
   ...seedDiseases(world).filter(({ handleStatue }) => handleStatue > 1).map((disease, n) => seedFor(world, disease, n)),
 ].sort((a, b) => b.createTime - a.createTime))
 

@@ -1,11 +1,12 @@
-import { DAY, HOUR, startOfDay } from '../clock.ts'
+import { DAY, HOUR, SEEDED_DAYS, startOfDay } from '../clock.ts'
 import { oldEventsOf } from '../events/oldEvents.ts'
 import { metres } from '../lines.ts'
 import { peopleOf, type Person } from '../people/people.ts'
 import { lineOf, sectionsOf, type SectionRecord } from '../roads/sections.ts'
+import { sectionsSupervisedBy } from '../statistics/staff.ts'
 import { World, type Point } from '../world.ts'
 import { creditedPassage, passageOver, type Fix } from './passages.ts'
-import { firstDayOf, periodsOf } from './periods.ts'
+import { firstDayOf, seededPeriodsOf } from './periods.ts'
 import { byRoute, inspectionOn, type Inspection } from './records.ts'
 
 /** How a route is driven in a period: not at all, whole, half of its sections, too fast, or beside the road. */
@@ -37,9 +38,9 @@ function drive(person: Person, sections: SectionRecord[], detailType: number, st
 
 /** One round of each route in each period by day, and now and then one by night or a frequent inspection. */
 function rounds(world: World, person: Person, routes: SectionRecord[][]) {
-  return routes.flatMap((sections, place) => periodsOf(world, sections[0].rdPathCode).flatMap(({ start, end }, n, periods) => {
+  return routes.flatMap((sections, place) => seededPeriodsOf(world, sections[0].rdPathCode).flatMap(({ start, end, isPresent }, n) => {
     const dice = person.id + place * 3 + n * 5
-    const manner = n === periods.length - 1 ? presentManners[place % presentManners.length] : pastManners[dice % pastManners.length]
+    const manner = isPresent ? presentManners[place % presentManners.length] : pastManners[dice % pastManners.length]
     const pastDays = Math.round((Math.min(end, startOfDay()) - start) / DAY)
     if (manner === 'none' || pastDays < 1) return []
     const at = (later: number, hour: number) => start + (dice + later) % pastDays * DAY + hour * HOUR + dice * 7 % 50 * 60_000
@@ -60,6 +61,13 @@ function severalAtOnce(person: Person, routes: SectionRecord[][]) {
   return inspectionOn(sections, { adminUserId: person.id, displayName: person.name, detailType: null, startTime, endTime, passages })
 }
 
+/** Those who supervise routes go over them about once a month, and leave one out now and then. */
+const supervisions = (world: World, person: Person) => byRoute(sectionsSupervisedBy(world, person)).flatMap((sections, place) => {
+  const dice = Math.floor(person.id / 100) + place * 5
+  return [0, 1, 2].map(n => 13 + dice % 17 + n * 30).filter((daysAgo, n) => daysAgo < SEEDED_DAYS && (dice + n) % 4)
+    .map(daysAgo => drive(person, sections, 101, startOfDay() - daysAgo * DAY + 15 * HOUR + dice * 60_000, 'whole'))
+})
+
 /** The inspections during which patrollers reported their events. */
 const withEvents = (world: World) => oldEventsOf(world)
   .filter(({ eventLevel, gatherId, createTime }) => eventLevel === 1 && !gatherId && createTime < startOfDay())
@@ -70,10 +78,10 @@ const withEvents = (world: World) => oldEventsOf(world)
     return { ...drive(person, sections, kind, createTime - 60_000, 'whole'), eventIds: [eventId] }
   })
 
-function twoMonths(world: World): Inspection[] {
+function threeMonths(world: World): Inspection[] {
   const regular = peopleOf(world).flatMap((person) => {
     const routes = byRoute(sectionsOf(world).filter(({ adminUserIds }) => adminUserIds.includes(person.id)))
-    return [...rounds(world, person, routes), ...routes.length > 2 ? [severalAtOnce(person, routes)] : []]
+    return [...rounds(world, person, routes), ...routes.length > 2 ? [severalAtOnce(person, routes)] : [], ...supervisions(world, person)]
   })
   return [...regular, ...withEvents(world)]
     .sort((a, b) => b.endTime - a.endTime)
@@ -82,15 +90,15 @@ function twoMonths(world: World): Inspection[] {
     .map(inspection => Number(inspection.detailType) > 200 && inspection.id % 5 ? { ...inspection, ncglId102: inspection.id } : inspection)
 }
 
-/** Driving all those tracks takes half a second: the worlds that begin on the same day share their passages, which never change. */
+/** Driving all those tracks takes a second: the worlds that begin on the same day share their passages, which never change. */
 let driven: { day: number; inspections: Inspection[] } | undefined
 
-/** The finished inspections, the newest first; they begin with two months of every patroller. */
+/** The finished inspections, the newest first; they begin with three months of every patroller. */
 export function inspectionsOf(world: World) {
   const table = world.table('inspections', (): { rows?: Inspection[] } => ({}))
   if (!table.rows) {
     const day = firstDayOf(world)
-    if (driven?.day !== day) driven = { day, inspections: twoMonths(new World('untouched')) }
+    if (driven?.day !== day) driven = { day, inspections: threeMonths(new World('untouched')) }
     table.rows = driven.inspections.map(inspection => ({ ...inspection }))
   }
   return table.rows

@@ -1,5 +1,5 @@
 import { DAY, HOUR, timeText } from '../clock.ts'
-import { periodsOf } from '../inspections/periods.ts'
+import { seededPeriodsOf } from '../inspections/periods.ts'
 import type { World } from '../world.ts'
 import { bridgesOf } from './archives.ts'
 import { templateParts } from './bridgeParts.ts'
@@ -47,7 +47,7 @@ const partsFound = (dice: number) => templateParts.map((part, at): StoredPart =>
   }
 })
 
-const history = (world: World, bridge: Bridge) => periodsOf(world, bridge.code).flatMap(({ start }, period) => {
+const history = (world: World, bridge: Bridge) => seededPeriodsOf(world, bridge.code).flatMap(({ start }, period) => {
   const dice = bridge.id * 3 + period * 2
   const time = start + dice % 4 * DAY + 9 * HOUR + dice * 7 % 300 * 60_000
   if (dice % 5 > 1 || time > Date.now()) return []
@@ -60,7 +60,7 @@ const history = (world: World, bridge: Bridge) => periodsOf(world, bridge.code).
   }
 })
 
-/** Two months of them. */
+/** Three months of them. */
 export const examinesOf = (world: World) =>
   world.table('bridgeExamines', (): Examine[] => bridgesOf(world).flatMap(bridge => history(world, bridge)).map((examine, at) => ({ ...examine, id: at + 1 })))
 

@@ -1,5 +1,5 @@
 import { DAY, HOUR } from '../clock.ts'
-import { periodsOf } from '../inspections/periods.ts'
+import { seededPeriodsOf } from '../inspections/periods.ts'
 import { peopleOf, type Person } from '../people/people.ts'
 import { sectionsOf } from '../roads/sections.ts'
 import type { World } from '../world.ts'
@@ -49,7 +49,7 @@ const isNeglected = ({ id }: Archived) => id % 5 === 0
 
 function history(world: World, category: string, structure: Archived, patrollers: Person[]) {
   const until = Date.now() - (isNeglected(structure) ? 32 * DAY : 0)
-  return periodsOf(world, structure.code).flatMap(({ start }, period) => kinds[category].flatMap(([detailType, hour, often]) => {
+  return seededPeriodsOf(world, structure.code).flatMap(({ start }, period) => kinds[category].flatMap(([detailType, hour, often]) => {
     const dice = structure.id * 3 + period * 2 + detailType
     const createTime = start + dice % 4 * DAY + hour * HOUR + dice * 37 % 3600 * 1000
     if (dice % 5 >= often || createTime > until) return []
@@ -68,7 +68,7 @@ export function patrollersAt(world: World, { sectionId }: Archived) {
   return peopleOf(world).filter(({ id }) => adminUserIds.includes(id))
 }
 
-/** Two months of them, the newest first. */
+/** Three months of them, the newest first. */
 export const visitsOf = (world: World) => world.table('structureVisits', (): Visit[] => Object.keys(kinds)
   .flatMap(category => archiveOf(world, category).flatMap(structure => history(world, category, structure, patrollersAt(world, structure))))
   .sort((a, b) => b.createTime - a.createTime)
