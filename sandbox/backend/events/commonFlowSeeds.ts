@@ -48,12 +48,14 @@ const files = (folder: string, ending: string, count: number) => Array.from({ le
 
 function history(id: number, start: number, reporter: Actor | { id: null; name: string }, way: Move[], mended: string, personOf: (id: number) => Actor) {
   const held = [reporter]
+  // Whoever archives what they were just handed does so within minutes.
+  const pace = way[1] === 'archive' ? 0.1 * HOUR : 0.7 * HOUR
   return way.map((move, at): Step => {
     const from = held.at(-1)!
     if (move === 'feedback') held.pop()
     else if (move !== 'archive') held.push(personOf(move))
     const to = move === 'archive' ? undefined : held.at(-1)
-    const step = { fromUserId: from.id, fromUserName: from.name, toUserId: to?.id ?? null, toUserName: to?.name ?? '', createTime: timeText(start + at * 0.7 * HOUR) }
+    const step = { fromUserId: from.id, fromUserName: from.name, toUserId: to?.id ?? null, toUserName: to?.name ?? '', createTime: timeText(start + at * pace) }
     const photos = (count: number) => files(`${id}-step${at + 1}`, 'jpg', count)
     const emergency = '已摆放警示锥和减速标志'
     if (move === 'feedback') return { ...step, handleStatus: '处理反馈', opinion: '已到现场核实。', suggest: `建议${mended}。`, emergency, remark: '需养护班组半天', fileUrls: photos(2) }

@@ -78,17 +78,24 @@ function typeOf(code: number, dice: number) {
 const levels = [1, 1, 3, 1, 4, 1, 1, 5, 1, 6]
 const shifts = [{ code: 108831, hour: 9 }, { code: 108832, hour: 20 }, { code: 108833, hour: 14 }]
 
+/** An hour for each step; on some sections an event is rushed into the archive within minutes, or was left lying for seven weeks. */
+function timeOfStep(step: number, { id }: SectionRecord, count: number, createTime: number) {
+  if (count === 4 && id % 3 === 0) return createTime + step * 2 * 60_000
+  return step === 3 && id % 3 === 1 && createTime < Date.now() - 50 * DAY ? createTime + 49 * DAY : createTime + step * HOUR
+}
+
 /** The first `count` steps of the usual way: from the section's patroller to the office, to the workers and back, into the archive. */
 function history(world: World, section: SectionRecord, count: number, { createTime, reason, folder }: { createTime: number; reason: string; folder: string }) {
   const people = peopleOf(world)
   const reporter = people.find(({ id }) => id === section.adminUserIds[0])!
   const [office, worker] = ['副主任', '养护员'].map(wanted => people.find(({ job, areaid }) => job === wanted && areaid === section.areaid)!)
+  const at = (step: number) => timeOfStep(step, section, count, createTime)
   const steps: OldFlowStep[] = [
     stepBy(reporter, '上报给', office, reason, createTime),
-    stepBy(office, '派发给', worker, '请尽快到现场处理。', createTime + HOUR),
-    { ...stepBy(worker, '反馈给', office, '现场已处理完毕。', createTime + 2 * HOUR), fileComplatePicture: [`${folder}/done.png`] },
+    stepBy(office, '派发给', worker, '请尽快到现场处理。', at(1)),
+    { ...stepBy(worker, '反馈给', office, '现场已处理完毕。', at(2)), fileComplatePicture: [`${folder}/done.png`] },
     {
-      ...stepBy(office, '归档', null, '已核实，同意归档。', createTime + 3 * HOUR),
+      ...stepBy(office, '归档', null, '已核实，同意归档。', at(3)),
       emergencyMeasure: '设置警示标志，引导车辆绕行', orSuggestions: '列入下季度养护计划', fileComplatePicture: [`${folder}/after.png`],
     },
   ].slice(0, count)

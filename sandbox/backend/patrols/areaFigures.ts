@@ -1,31 +1,16 @@
-import { areasOf } from '../areas/areas.ts'
-import { DAY, HOUR, readTime, startOfDay } from '../clock.ts'
-import { fail, ok, type Answer, type Call, type Feature } from '../feature.ts'
+import { DAY, HOUR, startOfDay } from '../clock.ts'
+import type { Feature } from '../feature.ts'
 import { runningOf } from '../inspections/running.ts'
 import { sectionsIn } from '../roads/sections.ts'
 import { patrollersIn, signInsIn } from '../signIns/records.ts'
+import { askedSpan, changeOf, ofArea } from '../statistics/asked.ts'
+import { inSpan, sum, type Span } from '../statistics/spans.ts'
+import { subAreasOf } from '../statistics/staff.ts'
 import type { Area, World } from '../world.ts'
 import { roadPatrolsOf } from './history.ts'
 
-type Span = [from: number, until: number]
 /** Metres and seconds patrolled, passages that were too fast, and the metres of road that were covered of all there are. */
 interface Totals { metres: number; seconds: number; overspeed: number; covered: number; length: number }
-
-/** The asked period, or one that lies so many periods before it. */
-function spanOf({ timeType, timeValue, startTime, endTime }: Call['input'], ago = 0): Span {
-  const months = ({ month: 1, quarter: 3, year: 12 } as Record<string, number>)[timeType]
-  if (!months) {
-    const [from, last] = (timeType === 'range' ? [startTime, endTime] : [timeValue, timeValue]).map(day => readTime(day) ?? startOfDay())
-    const length = last + DAY - from
-    return [from - ago * length, from - (ago - 1) * length]
-  }
-  const [year, nth = 1] = String(timeValue).match(/\d+/g)?.map(Number) ?? []
-  const start = (n: number) => Date.UTC(year, (n - 1 - ago) * months) - 8 * HOUR
-  return [start(nth), start(nth + 1)]
-}
-
-const partsOf = (world: World, { areaid }: Area) => areasOf(world).filter(({ pAreaid }) => pAreaid === areaid)
-const sum = <T>(rows: T[], of: (row: T) => number) => rows.reduce((total, row) => total + of(row), 0)
 
 /** A neighbouring county has no roads here: it does so much on each day of the last two months. */
 function invented({ areaid }: Area, [from, until]: Span): Totals {
@@ -37,7 +22,7 @@ function invented({ areaid }: Area, [from, until]: Span): Totals {
 
 function totalsOf(world: World, area: Area, span: Span): Totals {
   if (area.level < 2) {
-    const parts = partsOf(world, area).map(part => totalsOf(world, part, span))
+    const parts = subAreasOf(world, area.areaid).map(part => totalsOf(world, part, span))
     const all = (key: keyof Totals) => sum(parts, part => part[key])
     return { metres: all('metres'), seconds: all('seconds'), overspeed: all('overspeed'), covered: all('covered'), length: all('length') }
   }
@@ -45,7 +30,7 @@ function totalsOf(world: World, area: Area, span: Span): Totals {
   if (area.level === 2 && !sections.length) return invented(area, span)
   const ids = new Set(sections.map(({ id }) => id))
   const passages = roadPatrolsOf(world).flatMap(patrol => patrol.passages)
-    .filter(({ sectionId, startTime }) => ids.has(sectionId) && startTime >= span[0] && startTime < span[1])
+    .filter(({ sectionId, startTime }) => ids.has(sectionId) && inSpan(startTime, span))
   const done = new Set(passages.filter(({ standard }) => standard === 1).map(({ sectionId }) => sectionId))
   return {
     metres: sum(passages, ({ distance }) => distance), seconds: sum(passages, ({ duration }) => duration),
@@ -57,27 +42,21 @@ function totalsOf(world: World, area: Area, span: Span): Totals {
 const rounded = (value: number, decimals: number) => Number(value.toFixed(decimals))
 const patrolled = ({ metres, seconds }: Totals) =>
   ({ mileage: rounded(metres / 1000, 1).toLocaleString('en-US'), duration: rounded(seconds / 3600, 2) })
-const change = (now: number, before: number) => before ? rounded((now - before) / before * 100, 2) : 0
-
-const ofArea = (answer: (area: Area, call: Call) => unknown) => (call: Call): Answer => {
-  const area = areasOf(call.world).find(({ areaid }) => areaid === Number(call.input.paramAreaid))
-  return area ? ok(answer(area, call)) : fail(400, '区域不存在')
-}
 
 /** The sub-areas by a figure, the highest first, under the key of their level. */
 const ranking = (figure: (totals: Totals) => number, told: (value: number, area: Area) => object) => ofArea((area, { world, input }) => ({
-  [['cityRankList', 'countyRankList'][area.level] ?? 'townRankList']: partsOf(world, area)
-    .map(part => ({ part, value: figure(totalsOf(world, part, spanOf(input))) }))
+  [['cityRankList', 'countyRankList'][area.level] ?? 'townRankList']: subAreasOf(world, area.areaid)
+    .map(part => ({ part, value: figure(totalsOf(world, part, askedSpan(input))) }))
     .sort((a, b) => b.value - a.value)
     .map(({ part, value }) => ({ areaid: part.areaid, areaName: part.name, ...told(value, part) })),
 }))
 
 export default {
   'road-inspect/areaStat/getOverview': ofArea((area, { world, input }) => {
-    const [now, before] = [0, 1].map(ago => totalsOf(world, area, spanOf(input, ago)))
+    const [now, before] = [0, 1].map(ago => totalsOf(world, area, askedSpan(input, ago)))
     return {
-      ...patrolled(now), mileageRate: `${change(now.metres, before.metres)}%`, durationRate: change(now.seconds, before.seconds),
-      subRegionList: partsOf(world, area).map(part => ({ regionName: part.name, ...patrolled(totalsOf(world, part, spanOf(input))) })),
+      ...patrolled(now), mileageRate: `${changeOf(now.metres, before.metres)}%`, durationRate: changeOf(now.seconds, before.seconds),
+      subRegionList: subAreasOf(world, area.areaid).map(part => ({ regionName: part.name, ...patrolled(totalsOf(world, part, askedSpan(input))) })),
     }
   }),
 

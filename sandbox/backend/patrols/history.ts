@@ -1,8 +1,8 @@
-import { DAY, HOUR, startOfDay } from '../clock.ts'
+import { DAY, HOUR, SEEDED_DAYS, startOfDay } from '../clock.ts'
 import { flowEventsOf } from '../events/commonFlowRecords.ts'
 import { driveOver, type Manner } from '../inspections/history.ts'
 import { lengthOf, passageOver, trackOf, type Fix } from '../inspections/passages.ts'
-import { periodsOf } from '../inspections/periods.ts'
+import { seededPeriodsOf } from '../inspections/periods.ts'
 import { byRoute, shiftAt } from '../inspections/records.ts'
 import { axis } from '../lines.ts'
 import { peopleOf, type Person } from '../people/people.ts'
@@ -47,11 +47,12 @@ function check(person: Person, inspectType: StructureKind, structure: Structure,
 }
 
 /** A start in each period of a route that has a day behind it: mostly by day, now and then by night as well. */
-const visits = (world: World, route: string, seed: number) => periodsOf(world, route).flatMap(({ start, end }, n, periods) => {
+const visits = (world: World, route: string, seed: number) => seededPeriodsOf(world, route).flatMap(({ start, end }, n, periods) => {
   const dice = seed + n * 5
   const days = Math.round((Math.min(end, startOfDay()) - start) / DAY)
   const hours = days < 1 ? [] : dice % 3 ? [7 + dice % 8] : [7 + dice % 8, 19]
-  return hours.map(hour => ({ dice, ago: periods.length - 1 - n, startTime: start + dice % days * DAY + hour * HOUR + dice * 7 % 50 * 60_000 }))
+  const ago = periods.filter(later => later.start > start).length
+  return hours.map(hour => ({ dice, ago, startTime: start + dice % days * DAY + hour * HOUR + dice * 7 % 50 * 60_000 }))
 })
 
 /** Every third route, the first among them, is still to be done in the present period. */
@@ -67,6 +68,14 @@ const checks = (world: World, person: Person, sections: SectionRecord[]) => stru
     .filter(({ ago }) => ago >= [1, 0, 0, 2][place % 4])
     .map(({ startTime, dice }) => check(person, kind, structure, startTime, dice))))
 
+/** Two county roads on whose first section the patroller is in a hurry, every second and every fifth day. */
+const hurried = (world: World) => byRoute(sectionsOf(world).filter(({ code }) => code.startsWith('X'))).slice(-2).flatMap(([section], place) => {
+  const person = peopleOf(world).find(({ id }) => id === section.adminUserIds.at(-1))!
+  const every = [2, 5][place]
+  return Array.from({ length: SEEDED_DAYS / every }, (_, n) =>
+    drive(world, person, [section], startOfDay() - (1 + n * every) * DAY + 16 * HOUR, manners.indexOf('fast')))
+})
+
 /** The patrols during which the events of the common flow were reported. */
 const withEvents = (world: World) => flowEventsOf(world).flatMap(({ id, subCode, createTime, detailList: [report] }) => {
   const person = peopleOf(world).find(({ id }) => id === report?.fromUserId)
@@ -74,14 +83,14 @@ const withEvents = (world: World) => flowEventsOf(world).flatMap(({ id, subCode,
   return person && section && createTime < Date.now() - HOUR ? [{ ...drive(world, person, [section], createTime - 120_000, 0), eventIds: String(id) }] : []
 })
 
-/** Road patrols and structure checks, the newest first; they begin with two months of every patroller. */
+/** Road patrols and structure checks, the newest first; they begin with three months of every patroller. */
 export const patrolsOf = (world: World) => world.table('patrols', (): Patrol[] => {
   const regular = peopleOf(world).flatMap((person): Patrol[] => {
     if (person.id === CONTRACTOR) return rounds(world, person, sectionsOf(world).filter(({ code }) => code.startsWith('S')))
     const own = sectionsOf(world).filter(({ adminUserIds }) => adminUserIds.includes(person.id))
     return [...rounds(world, person, own), ...checks(world, person, own)]
   })
-  return [...regular, ...withEvents(world)].sort((a, b) => b.endTime - a.endTime).map((patrol, i, all) => ({ ...patrol, id: all.length - i }))
+  return [...regular, ...hurried(world), ...withEvents(world)].sort((a, b) => b.endTime - a.endTime).map((patrol, i, all) => ({ ...patrol, id: all.length - i }))
 })
 
 export const roadPatrolsOf = (world: World) => patrolsOf(world).filter(isRoadPatrol)

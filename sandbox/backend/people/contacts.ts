@@ -1,5 +1,6 @@
 import { areasOf, areaWithin } from '../areas/areas.ts'
 import { fail, having, ok, page, type Feature } from '../feature.ts'
+import { isInsured } from './employment.ts'
 import { officesOf, peopleOf, type Office, type Person } from './people.ts'
 import type { World } from '../world.ts'
 
@@ -94,7 +95,7 @@ export default {
     return ok({
       id, displayName: person.name, job, userAuthType: job === '巡查员' ? 3 : 7, userAuthTypeStr: dutiesOf(person)[0].userAuthTypeStr, account: account(person), workCode: `9901230${id}`,
       gender: 1 + id % 2, mobile: person.phone, address: Object.values(places(world, person.areaid)).join(''), identity: `99012319800101${String(id).padStart(4, '0').slice(-4)}`,
-      sideline: id % 3 ? 2 : 1, socialCard: 1, welfareJob: 1 + id % 2, isParty: 1 + id % 2, areaName: places(world, person.areaid).county, company: '云溪县公路养护中心',
+      sideline: id % 3 ? 2 : 1, socialCard: isInsured(person) ? 1 : 2, welfareJob: 1 + id % 2, isParty: 1 + id % 2, areaName: places(world, person.areaid).county, company: '云溪县公路养护中心',
     })
   },
 

@@ -13,6 +13,7 @@ const service = 'road-slope-project/'
 interface TemplateQuery { areaid?: number; taskType: number; wordNo: SpecialObjectType }
 interface ConfigQuery extends TemplateQuery { taskId: number; /** A stage; null gives the items of all. */ taskStatus: number | null }
 interface FiguresQuery { taskId: number; zdType: SpecialObjectType; areaid?: number; /** Ordered by their risks. */ isExSort?: 1 }
+export type { ArchiveCounts, AreaFigures }
 interface ArchiveQuery { areaid?: number; isKeynote?: 1 }
 
 /** What both editions ask under the same path. */

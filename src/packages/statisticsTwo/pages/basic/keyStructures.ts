@@ -1,6 +1,5 @@
 import type { ApiResponse } from '@/core/request'
-import type { ArchiveCounts, AreaFigures } from '@/packages/priority/records'
-import { slopeAPI } from '@/packages/priority/SpecialPatrolApi'
+import { slopeAPI, type ArchiveCounts, type AreaFigures } from '@/packages/priority/SpecialPatrolApi'
 import { structures } from './structures'
 
 /** `lists` stand in the order of `structures`. */
