@@ -68,10 +68,10 @@ const checks = (world: World, person: Person, sections: SectionRecord[]) => stru
     .filter(({ ago }) => ago >= [1, 0, 0, 2][place % 4])
     .map(({ startTime, dice }) => check(person, kind, structure, startTime, dice))))
 
-/** Two county roads on whose first section the patroller is in a hurry, every second and every fifth day. */
+/** Two county roads on whose first section the patroller is in a hurry, every second and every fourth day. */
 const hurried = (world: World) => byRoute(sectionsOf(world).filter(({ code }) => code.startsWith('X'))).slice(-2).flatMap(([section], place) => {
   const person = peopleOf(world).find(({ id }) => id === section.adminUserIds.at(-1))!
-  const every = [2, 5][place]
+  const every = [2, 4][place]
   return Array.from({ length: SEEDED_DAYS / every }, (_, n) =>
     drive(world, person, [section], startOfDay() - (1 + n * every) * DAY + 16 * HOUR, manners.indexOf('fast')))
 })
