@@ -16,15 +16,16 @@ test('the path shows the confirmed area, also after a cancelled walk, and each c
   const [sent, keyTotals] = await Promise.all([LIST, TOTALS].map(watchCalls))
   await open('province-1')
   await expect.element(block('全省总览')).toBeVisible()
+  const path = () => top().getByRole('button', { name: '澜江省' }).first()
   const walk = async (...names: string[]) => {
-    await top().getByRole('banner').getByRole('button', { name: '澜江省' }).click()
+    await path().click()
     for (const name of names) await button(name, page.getByRole('dialog', { name: '当前区域' })).first().click()
     await loaded()
   }
   await walk('临澜市', '云溪县', '确定')
   await expect.element(block('全区县总览')).toBeVisible()
   await walk('澜江省', '北屏市', '取消')
-  await expect.element(top().getByRole('banner').first()).toHaveTextContent(`澜江省临澜市云溪县${year}年`)
+  await expect.element(path()).toHaveTextContent(/^澜江省临澜市云溪县$/)
   await button(`${year}年`).click()
   await confirmWheel(`${year - 1}年`)
   await loaded()
