@@ -2,9 +2,9 @@ import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerNext, calls, holdNext } from '@/testing/client'
+import { answers, barsOf, block, figureCard, loaded, openDashboard, refuses, rowsOf, watchCalls } from '@/testing/dashboards'
 import { button, says, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
-import { answers, barsOf, block, figureCard, loaded, openDashboard, refuses, rowsOf, watchCalls } from '../../testing'
 
 const LIST = 'road-way/infrastructure/statistics/getList'
 const [TOTALS, BY_AREA] = ['getArchiveStatistics', 'getArchiveByArea'].map(action => `road-slope-project/db/taskInspect/slope/${action}`)

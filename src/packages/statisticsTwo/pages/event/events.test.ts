@@ -3,8 +3,8 @@ import { expect, test } from 'vitest'
 import { periodValue } from '@/components/date/period'
 import { shownToast } from '@/platform/messages/messages'
 import { answerNext, holdNext } from '@/testing/client'
+import { answers, barsOf, block, dimension, loaded, openDashboard, refuses, rowsOf, watchCalls } from '@/testing/dashboards'
 import { button, shows, top } from '@/testing/screen'
-import { answers, barsOf, block, dimension, loaded, openDashboard, refuses, rowsOf, watchCalls } from '../../testing'
 import { categoryRing } from './categoryRing'
 
 const [SUMMARY, STATS, RATES] = ['getSummaryCards', 'getEventStats', 'getSolveRate'].map(action => `road-event/dashboard/${action}`)

@@ -1,9 +1,8 @@
 import { expect } from 'vitest'
 import type { Locator } from 'vitest/browser'
-import { answerNext, calls, openClient } from '@/testing/client'
-import { top } from '@/testing/screen'
+import { answerNext, calls, openClient } from './client'
+import { top } from './screen'
 
-/** For the dashboards' tests. */
 export const block = (title: string) => top().getByRole('region', { name: title, exact: true })
 export const figureCard = (title: string, within = top()) => within.getByRole('article', { name: title })
 export const dimension = (name: string) => top().getByRole('radio', { name, exact: true })
