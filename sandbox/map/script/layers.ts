@@ -62,7 +62,7 @@ abstract class ServerTiles extends Layer<TileOptions> {
   protected abstract address(coords: L.Coords): Record<string, unknown>
 
   protected make() {
-    const layer = L.tileLayer('', { ...this.look, crossOrigin: 'anonymous' })
+    const layer = L.tileLayer('', { ...this.look, maxZoom: 20, crossOrigin: 'anonymous' })
     layer.getTileUrl = (coords) => {
       const query = new URLSearchParams(Object.entries({ ...this.options.params, ...this.address(coords) }).map(([key, value]) => [key, String(value)]))
       return `${this.options.url}${this.options.url.includes('?') ? '&' : '?'}${query}`
@@ -103,6 +103,8 @@ export class ImageLayer extends Layer<LayerOptions & { url: string; bounds: Boun
   protected make() {
     const { url, bounds } = this.options
     const box = bounds instanceof Bounds ? bounds : new Bounds([bounds[0], bounds[1]], [bounds[2], bounds[3]])
-    return L.imageOverlay(url, box.leaflet, { ...this.look, crossOrigin: 'anonymous', pane: 'tilePane' })
+    // A picture that fails shows as nothing, not as the browser's broken one.
+    const errorOverlayUrl = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>'
+    return L.imageOverlay(url, box.leaflet, { ...this.look, crossOrigin: 'anonymous', pane: 'tilePane', errorOverlayUrl })
   }
 }

@@ -6,9 +6,9 @@ import { toPosition } from './places'
 export interface District { name: string; adcode: string; level: string; center: string; polyline?: unknown }
 export interface DistrictAnswer { status: string; info?: string; districts?: District[] }
 
-/** The map service's record of an area, by its name or number, with its outline. */
-export const findDistrict = (keywords: string): Promise<DistrictAnswer> =>
-  askMapService('config/district', { key: settings.map.restKey, keywords, subdistrict: 0, extensions: 'all', level: 'district' })
+/** The map service's record of an area, by its name or number, with its outline and so many levels of sub-areas. */
+export const findDistrict = (keywords: string, subdistrict = 0): Promise<DistrictAnswer> =>
+  askMapService('config/district', { key: settings.map.restKey, keywords, subdistrict, extensions: 'all', level: 'district' })
 
 /**
  * The outline of an area ring by ring, however it comes: as text (points by ";", rings by "|"), as a list of such texts,

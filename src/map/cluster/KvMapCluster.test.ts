@@ -4,6 +4,7 @@ import { loginByAccount, registerInterceptor } from '@/core/request'
 import { useApplication } from '@/core/session'
 import { liveMaps, type LiveMap, type Position } from '@/platform/map'
 import { holdNext } from '@/testing/client'
+import { tapAt } from '@/testing/maps'
 import { mountOnPage } from '@/testing/mountOnPage'
 import county from '../../../sandbox/county.json'
 import KvMapCluster from './KvMapCluster.vue'
@@ -99,14 +100,6 @@ it('keeps the chosen point by its id through a redraw, and gives its look back',
 
 const east: Position[] = [[118.4, 24.8], [118.5, 24.8], [118.6, 24.8]]
 const road = (path: Position[], text = '', color = '#B82D75') => ({ path, text, color, strokeColor: color, strokeWeight: 8, data: { rdPathCode: 'G371990123', areaid: 990123 } })
-/** Taps the map at a place, as a finger does. */
-function tapAt({ map }: LiveMap, root: Element, place: Position) {
-  const { x, y } = map.lngLatToContainer(place)
-  const { left, top } = root.querySelector('[role=region]')!.getBoundingClientRect()
-  const at = { clientX: left + x, clientY: top + y, bubbles: true, cancelable: true }
-  const target = document.elementFromPoint(at.clientX, at.clientY)!
-  for (const type of ['mousedown', 'mouseup', 'click']) target.dispatchEvent(new MouseEvent(type, at))
-}
 
 it('labels a road on its part in view, below zoom 13 not at all, and marks the tapped one', async () => {
   const { root, view, heard, live } = await open()

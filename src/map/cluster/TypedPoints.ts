@@ -21,9 +21,20 @@ const chosenPicture = '/static/icons/map/dituxianshi.png'
 const otherwise = '/static/logo.png'
 const car = 'vehicle808'
 
-const box = (iconPath: string, [width, height]: [number, number]) => markerPicture({ iconPath, width, height })
-const whole: [number, number] = [32, 32]
-const sizeOf = (point: ClusterPoint): [number, number] => point.type === car ? [13, 26] : whole
+type Size = [width: number, height: number]
+const box = (iconPath: string, [width, height]: Size) => markerPicture({ iconPath, width, height })
+const whole: Size = [32, 32]
+const carSize: Size = [13, 26]
+
+export interface PointOptions {
+  /** Where a place of ours lies on a map that has other coordinates. */
+  toMap?: (longitude: number, latitude: number) => Position
+  /** Only the first points move the map; later ones leave it where the user has put it. */
+  fitOnce?: boolean
+  /** The types whose lone points have a size of their own. */
+  sizes?: Record<string, Size>
+  smallPills?: boolean
+}
 
 /** Sets the map to points with a quarter of their span around them; a single one leaves it where it is. `closer`: to part points in one place. */
 export function fitToPoints(live: LiveMap, positions: Position[], closer = 0) {
@@ -39,28 +50,33 @@ export function fitToPoints(live: LiveMap, positions: Position[], closer = 0) {
 export class TypedPoints {
   private chosen: Chosen | null = null
   private remove = () => {}
+  private fitted = false
 
   constructor(
     private readonly live: LiveMap,
     private readonly pictureOf: (type: string) => string | undefined,
     private readonly tap: (point: ClusterPoint, marker: Marker) => void,
+    private readonly options: PointOptions = {},
   ) {}
 
   draw(points: ClusterPoint[]) {
     this.remove()
     this.remove = () => {}
+    const { toMap, fitOnce } = this.options
     const placed = points.flatMap((point) => {
       const at = toPosition(point.lnglat)
-      return at ? [{ point, at }] : []
+      return at ? [{ point, at: toMap?.(...at) ?? at }] : []
     })
     if (!placed.length) return
-    fitToPoints(this.live, placed.map(({ at }) => at))
+    if (!fitOnce || !this.fitted) fitToPoints(this.live, placed.map(({ at }) => at))
+    this.fitted = true
     this.remove = drawClusters(this.live, placed, ({ at }) => at, {
       gridSize: 60,
       drawOne: ({ point }, marker) => {
         const isChosen = point.id != null && String(this.chosen?.point.id) === String(point.id)
         if (isChosen) this.chosen = { point, marker }
-        marker.setContent(box(isChosen ? chosenPicture : this.picture(point), sizeOf(point)))
+        const size = point.type === car ? carSize : isChosen ? whole : this.size(point)
+        marker.setContent(box(isChosen ? chosenPicture : this.picture(point), size))
         marker.setExtData(point.data)
       },
       drawMany: (members, marker) => {
@@ -81,7 +97,7 @@ export class TypedPoints {
 
   /** No point is chosen any more. */
   restore() {
-    if (this.chosen) this.chosen.marker.setContent(box(this.picture(this.chosen.point), whole))
+    if (this.chosen) this.chosen.marker.setContent(box(this.picture(this.chosen.point), this.size(this.chosen.point)))
     this.chosen = null
   }
 
@@ -89,13 +105,19 @@ export class TypedPoints {
     return this.pictureOf(point.type) || otherwise
   }
 
+  private size(point: ClusterPoint) {
+    return this.options.sizes?.[point.type] ?? whole
+  }
+
   private pill(members: ClusterPoint[]) {
     const types = [...new Map(members.map(point => [point.type, point])).values()]
     const pill = document.createElement('div')
-    pill.className = 'map-pill'
+    const side = this.options.smallPills ? 20 : 22
+    pill.className = this.options.smallPills ? 'map-pill small' : 'map-pill'
     types.forEach((point, i) => {
-      const picture = box(this.picture(point), [22, 22])
-      picture.style.marginLeft = i ? '-4px' : '0'
+      const picture = box(this.picture(point), [side, side])
+      // Each begins 18 pixels after the one before.
+      picture.style.marginLeft = i ? `${18 - side}px` : '0'
       pill.append(picture)
     })
     pill.append(String(members.length))

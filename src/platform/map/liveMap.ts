@@ -1,11 +1,13 @@
 import { loadMapScript } from './script'
-import type { MapScript, Plugin, Position, ScriptMap, TapEvent } from './types'
+import type { Layer, MapScript, Plugin, Position, ScriptMap, TapEvent } from './types'
 
 export interface MapSetup {
   center?: Position
   zoom?: number
   zooms?: [number, number]
   plugins?: Plugin[]
+  /** The base map, where it isn't the script's own. */
+  layers?: (script: MapScript) => Layer[]
   /** Further options of the script's map. */
   more?: object
 }
@@ -48,10 +50,12 @@ export class LiveMap {
     })
   }
 
-  private async open({ center = [116.397428, 39.90923], zoom = 11, zooms = [2, 20], plugins = [], more }: MapSetup) {
+  private async open({ center = [116.397428, 39.90923], zoom = 11, zooms = [2, 20], plugins = [], layers, more }: MapSetup) {
     this.script = await loadMapScript(...plugins)
     if (this.closed) return
-    const map = this.map = new this.script.Map(this.element, { viewMode: '3D', center, zoom, zooms, rotateEnable: false, pitchEnable: false, resizeEnable: true, ...more })
+    const map = this.map = new this.script.Map(this.element, {
+      viewMode: '3D', center, zoom, zooms, rotateEnable: false, pitchEnable: false, resizeEnable: true, ...layers && { layers: layers(this.script) }, ...more,
+    })
     this.stopWatching = this.watchHand()
     const { tap, move, zoom: zoomed, zoomEnd } = this.listeners
     // A move may end after its map: a destroyed map answers no more questions.

@@ -64,7 +64,7 @@ export interface Marker extends Overlay<MarkerOptions> {
   setAngle(angle: number): void
   setzIndex(zIndex: number): void
   /** With the plug-in AMap.MoveAnimation. */
-  moveTo(place: Place, options: { duration: number }): void
+  moveTo(place: Place, options: { duration: number; autoRotation?: boolean }): void
 }
 
 export interface LineOptions {
