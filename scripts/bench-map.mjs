@@ -4,12 +4,14 @@ import { bundle, openPiece, printAlone } from './benching.mjs'
 export async function figures({ browser, address }) {
   const piece = await bundle('scripts/bench-map.ts')
   const rows = {}
-  for (const [phone, rate] of [['', 1], [' (processor slowed four times)', 4]]) {
+  const phones = [['', 1], [' (processor slowed four times)', 4]]
+  const runs = [...phones, ...phones.map(([phone, rate]) => [` on the tile service's map${phone}`, rate, true])]
+  for (const [phone, rate, onTiles] of runs) {
     const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true, permissions: ['geolocation'], geolocation: { longitude: 118.571, latitude: 24.821 } })
     const page = await openPiece(context, address, piece)
     const tools = await context.newCDPSession(page)
     await tools.send('Emulation.setCPUThrottlingRate', { rate })
-    const drawn = await page.evaluate(() => window.bench.drawPoints(5000))
+    const drawn = await page.evaluate(tiles => window.bench.drawPoints(5000, tiles), onTiles)
 
     // One finger drags the map about for some two seconds.
     await page.evaluate(() => { window.frames_ = window.bench.watchFrames() })

@@ -3,13 +3,17 @@ import '../src/styles/theme.css'
 import { createPinia } from 'pinia'
 import { createApp, h, type ComponentPublicInstance } from 'vue'
 import KvMapCluster from '../src/map/cluster/KvMapCluster.vue'
+import { kvmapclusterTdt } from '../src/map/situation/grounds'
+import SituationView from '../src/map/situation/SituationView.vue'
+import { settings } from '../src/settings'
 import county from '../sandbox/county.json'
 
 type View = ComponentPublicInstance & { addCluster(points: object[]): void }
 const painted = () => new Promise(done => requestAnimationFrame(() => setTimeout(done)))
 
-/** A clustered map with that many points along the county's roads; tells how long they took until they were painted. */
-export async function drawPoints(count: number) {
+/** A clustered map with that many points along the county's roads; tells how long they took until they were painted. `onTiles`: each is converted first. */
+export async function drawPoints(count: number, onTiles = false) {
+  settings.tileKey = '0'.repeat(32)
   const places = county.sections.flatMap(section => section.line)
   const points = Array.from({ length: count }, (_, id) => {
     const [lng, lat] = places[id * 7 % places.length]
@@ -19,7 +23,10 @@ export async function drawPoints(count: number) {
   host.style.cssText = 'position: fixed; inset: 0'
   document.body.replaceChildren(host)
   let view: View | undefined
-  await new Promise(complete => createApp({ render: () => h(KvMapCluster, { ref: found => { view ??= found as View }, onMapComplete: complete }) }).use(createPinia()).mount(host))
+  await new Promise((complete) => {
+    const props = { ref: (found: unknown) => { view ??= found as View }, onMapComplete: complete }
+    createApp({ render: () => onTiles ? h(SituationView, { ...props, ground: kvmapclusterTdt }) : h(KvMapCluster, props) }).use(createPinia()).mount(host)
+  })
   await new Promise(done => setTimeout(done, 500))
   const begun = performance.now()
   view!.addCluster(points)

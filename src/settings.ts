@@ -59,6 +59,14 @@ export interface Settings {
     /** The public page that follows typhoons. */
     weatherPage: string
   }
+  /** The tile service of the situation map: the hosts of its drawn map and of its satellite pictures, without a last "/", and its key. */
+  tileHost: string
+  satelliteTileHost: string
+  tileKey: string
+  /** The four digits that the backend's map proxy wants with every tile, as `SIGN`. */
+  mapProxySign: string
+  /** Users whose area code holds this one get the annual report's roads on the situation maps; nobody does while it is empty. */
+  annualReportAreaCode: string
   /** What the trial page of the plv host opens, shows and drives to. */
   trial: { webPage: string; document: string; place: { lng: number; lat: number; title: string } }
   /** What the personal page of the plv host needs: the codes of the host's face check, and the document that it offers for signing. */
@@ -141,6 +149,11 @@ export const settings: Settings = {
     city: env.VITE_MAP_CITY ?? '',
     weatherPage: env.VITE_WEATHER_PAGE ?? 'https://example.com/typhoon',
   },
+  tileHost: env.VITE_TILE_HOST ?? `${location.origin}/tile-service/t0`,
+  satelliteTileHost: env.VITE_SATELLITE_TILE_HOST ?? `${location.origin}/tile-service/t1`,
+  tileKey: env.VITE_TILE_KEY ?? '',
+  mapProxySign: env.VITE_MAP_PROXY_SIGN ?? '',
+  annualReportAreaCode: env.VITE_ANNUAL_REPORT_AREA ?? '',
   trial: {
     webPage: env.VITE_TRIAL_PAGE ?? 'https://example.com/',
     document: env.VITE_TRIAL_DOCUMENT ?? 'https://example.com/sample.pdf',

@@ -17,7 +17,10 @@ export interface Call {
   backend: string
 }
 export interface Answer { code: number; desc?: string; msg?: string; data?: unknown }
-export type Handler = ((call: Call) => Answer | Uint8Array | Promise<Answer | Uint8Array>) & { open?: boolean }
+/** What another server has answered behind a proxy: it is handed on as it is. */
+export interface Relayed { status: number; type: string; body: Uint8Array }
+type Reply = Answer | Uint8Array | Relayed
+export type Handler = ((call: Call) => Reply | Promise<Reply>) & { open?: boolean }
 /** The server paths that a file plays. A piece "*", at the end or in the middle, stands for an id. */
 export type Feature = Record<string, Handler>
 

@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { fail, type Answer, type Call, type Feature } from './feature.ts'
+import { fail, type Call, type Feature } from './feature.ts'
 import { sendFile } from './files/files.ts'
 import { gather } from './paths.ts'
 import { worldOf } from './world.ts'
@@ -44,8 +44,7 @@ export async function answerBackend(url: URL, req: IncomingMessage, res: ServerR
   if (path === 'sandbox/expire') return world.sessions.clear(), send(200, { code: 200 })
   if (path === 'sandbox/calls') return send(200, world.calls)
 
-  world.calls.push({ path, method: req.method ?? 'GET', query, body })
-  if (world.calls.length > 500) world.calls.shift()
+  world.note({ path, method: req.method ?? 'GET', query, body })
   const arranged = world.takeArranged(path)
   if (arranged?.delay) await new Promise(done => setTimeout(done, arranged.delay))
   if (arranged?.drop) {
@@ -62,6 +61,8 @@ export async function answerBackend(url: URL, req: IncomingMessage, res: ServerR
   if (!handler) return send(404, fail(404, `接口不存在: ${path}`))
   if (!user && !handler.open) return send(200, fail(401, '登录已失效，请重新登录'))
   const call: Call = { path, ids, headers: req.headers, query, body, input: { ...query, ...(body && !Array.isArray(body) && typeof body === 'object' ? body : {}) }, user: user!, world, backend: `http://${req.headers.host}/backend/${name}/` }
-  const answer: Answer | Uint8Array = await handler(call)
-  return send(200, answer)
+  const answer = await handler(call)
+  if (!('body' in answer)) return send(200, answer)
+  res.writeHead(answer.status, { 'Content-Type': answer.type, 'Access-Control-Allow-Origin': '*' }).end(answer.body)
+  return true
 }

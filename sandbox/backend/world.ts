@@ -5,11 +5,12 @@ export interface User {
   account: string
   loginData: Record<string, any>
 }
+interface Noted { path: string; method: string; query: Record<string, string>; body: unknown }
 interface Arranged { path: string; times?: number; delay?: number; drop?: boolean; status?: number; body?: unknown }
 
 export class World {
   readonly sessions = new Map<string, User>()
-  readonly calls: { path: string; method: string; query: Record<string, string>; body: unknown }[] = []
+  readonly calls: Noted[] = []
   private readonly tables = new Map<string, any>()
   private arranged: Arranged[] = []
 
@@ -19,6 +20,14 @@ export class World {
   table<T>(name: string, seed: (county: County) => T): T {
     if (!this.tables.has(name)) this.tables.set(name, structuredClone(seed(county as unknown as County)))
     return this.tables.get(name)
+  }
+
+  /** Keeps the latest calls. A map asks for tiles by the hundred: they only push out each other. */
+  note(call: Noted) {
+    const isTile = ({ query }: Noted) => query.REQUEST === 'GetMap'
+    this.calls.push(call)
+    const alike = this.calls.filter(other => isTile(other) === isTile(call))
+    if (alike.length > (isTile(call) ? 100 : 500)) this.calls.splice(this.calls.indexOf(alike[0]), 1)
   }
 
   arrange(next: Arranged) {

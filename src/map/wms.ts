@@ -17,6 +17,8 @@ export interface FeatureCollection<Properties> { features?: MapFeature<Propertie
 export const cqlText = (value: unknown) => `'${String(value).replace(/'/g, '\'\'')}'`
 /** Numbers stand bare in a filter, everything else is a text. */
 export const cqlValue = (value: unknown) => typeof value === 'number' ? String(value) : cqlText(value)
+/** An area's code stands bare too, but only as digits: anything else could change what the filter says. */
+export const cqlCode = (code: unknown) => /^\d+$/.test(String(code)) ? String(code) : cqlText(code)
 
 const HALF_EQUATOR = 20037508.34
 

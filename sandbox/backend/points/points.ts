@@ -45,7 +45,8 @@ export default {
   'point/type/getPointTypes': () => ok(pointTypes),
   'road/point/': call => page(having(points(call), call.input.keyWord, 'name', 'address'), call.input),
   'road/point': call => page(having(points(call), call.input.keyWord, 'name'), call.input),
-  'road/point/getRoadPoints': call => ok(points(call)),
+  // For a map, no type means no points.
+  'road/point/getRoadPoints': call => ok(call.input.pointTypeCodeList?.length ? points(call) : []),
   'road/point/add': add,
   'road/point/update': update('picUrl'),
   'road/point/delete': onlyFor([1, 101, 102], ({ world, input }) => drop(pointsOf(world), input.id) ? ok(null, '删除成功') : missing()),

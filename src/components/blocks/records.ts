@@ -32,5 +32,7 @@ export const idsOfBlocks = (blocks: OnusBlockRecord[] = []) => blocks.flatMap(bl
 /** An area's block counts as a map shows them: its total, and the areas below it. */
 export function readBlockCounts(rows: AreaBlockCount[] | null | undefined, areaid: BlockId) {
   const isOwn = (row: AreaBlockCount) => isTotalRow(row) || row.areaId === areaid
-  return { total: rows?.find(isOwn)?.gridCount ?? 0, subAreas: rows?.filter(row => !isOwn(row)) ?? [] }
+  const total = rows?.find(isOwn)?.gridCount
+  if (total == null) console.log('未找到合计数据，无法获取责任区块总数')
+  return { total: total ?? 0, subAreas: rows?.filter(row => !isOwn(row)) ?? [] }
 }

@@ -49,7 +49,7 @@ export interface InspectionEvent {
   faultFile?: string
 }
 
-export interface OnlineInspector { id: number; axis: string; displayName?: string }
+export interface OnlineInspector { id: number; axis: string; displayName?: string; areaName?: string; mobile?: string }
 
 /** In this one `mapAxis` every pair has its latitude first. */
 export interface CollectedLine { adminUserId?: Id; rdPathCode: string; rdSectionId: Id; mapAxis: string }

@@ -2,7 +2,7 @@ import type { PointType, RoadPoint, SentPoint, WellLidPoint } from '@/components
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 
 interface InArea { level?: number | string; areaid?: number | string }
-/** No codes ask for all types. */
+/** Without codes the paged list has all types, a map's list none. */
 interface OfTypes { pointTypeCodeList: string[] }
 
 export const PointApi = {

@@ -87,7 +87,7 @@ describe('the list of points', () => {
     await says('删除成功')
     await shows('信息采集')
     await expect.poll(() => cards().elements().length).toBeGreaterThan(1)
-    expect((await PointApi.getRoadPoints({ pointTypeCodeList: [] })).data!.map(({ id }) => id)).not.toContain(point.id)
+    expect((await PointApi.getRoadPoints({ pointTypeCodeList: ['1103'] })).data!.map(({ id }) => id)).not.toContain(point.id)
   })
 })
 

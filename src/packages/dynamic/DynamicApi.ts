@@ -1,0 +1,16 @@
+import type { OldFlowEvent } from '@/components/flow/old/records'
+import { httpPost, type PageQuery } from '@/core/request'
+
+/** The area that a situation map shows. */
+export interface MapArea { areaid: number; level: number }
+
+interface EventQuery extends MapArea, PageQuery {
+  /** 1 open, 2 finished. */
+  eventIsHandleList: number[]
+  searchStartTime?: string
+  searchEndTime?: string
+}
+
+export const DynamicApi = {
+  totalAllEvent: (query: EventQuery) => httpPost<OldFlowEvent[] | null>('statistics/event/totalAllEvent', query),
+}
