@@ -14,6 +14,13 @@ export interface Settings {
   /** The account with which the client signs in to that platform, through "/rs-proxy" on its own server. */
   slopeLoginName: string
   slopePassword: string
+  /**
+   * The vehicle platform: its address while the dictionary names none. An address that holds one of the two other texts
+   * is reached through "/sky/" on the client's own server; an empty text marks none.
+   */
+  vehiclePlatform: { url: string; proxiedHost: string; proxiedDomain: string }
+  /** The terminal and the place that a track's page has until it is told a vehicle's; the place also serves a vehicle without one. */
+  trackStart: { clientId: string; latitude: number; longitude: number }
   /** The messages of the native shell whose words belong to the deployment's shell. */
   shell: Record<'loginData' | 'location' | 'event' | 'record' | 'closePage', { type: string; mesg: string }>
   /** With this id and secret the client may sign in a user whom a host has identified. */
@@ -99,6 +106,12 @@ export const settings: Settings = {
   slopePlatform: env.VITE_SLOPE_PLATFORM ?? '',
   slopeLoginName: env.VITE_SLOPE_LOGIN_NAME ?? '',
   slopePassword: env.VITE_SLOPE_PASSWORD ?? '',
+  vehiclePlatform: {
+    url: env.VITE_VEHICLE_PLATFORM ?? 'https://vehicles.example/',
+    proxiedHost: env.VITE_VEHICLE_PROXIED_HOST ?? 'vehicles.example',
+    proxiedDomain: env.VITE_VEHICLE_PROXIED_DOMAIN ?? '',
+  },
+  trackStart: { clientId: env.VITE_TRACK_TERMINAL ?? '', latitude: 39.908823, longitude: 116.39747 },
   shell: {
     loginData: { type: 'LOGIN_DATA', mesg: '获取登录数据' },
     location: { type: 'LOCATION_DATA', mesg: '获取定位' },

@@ -117,7 +117,8 @@ export const registerInterceptor = () => intercept(requestInterceptor)
 
 const isRecord = (body: unknown) => Object.prototype.toString.call(body) === '[object Object]'
 
-function bodyOf<T>({ status, data }: RequestResult): ApiResponse<T> {
+/** An answer that is no record counts as a refusal. */
+export function bodyOf<T>({ status, data }: Pick<RequestResult, 'status' | 'data'>): ApiResponse<T> {
   if (isRecord(data)) return data
   const desc = '服务暂时不可用，请稍后重试'
   return { code: status >= 400 ? status : 502, desc, msg: desc, data: null as T, unreadable: true }

@@ -15,6 +15,11 @@ export function playShell(mode = 'androidh5', answers: Record<string, unknown> =
         told.push({ type, data })
         if (type === 'WRITE_OBJECT') store[data.key] = data.value
         const answer = type === 'READ_OBJECT' ? { value: store[data.key] ?? '' } : answers[type]
+        // A function answers a message of the asynchronous handler, when it likes.
+        if (typeof answer === 'function') {
+          void Promise.resolve(answer(data)).then(late => (window as any)[JSON.parse(text)._dscbstub](JSON.stringify({ data: late })))
+          return ''
+        }
         return JSON.stringify({ data: answer && JSON.stringify({ data: answer }) })
       },
     },
