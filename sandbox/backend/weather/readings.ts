@@ -31,7 +31,7 @@ const sun = (time: number) => Math.cos((time - startOfDay(time) - 14 * HOUR) / D
 /** Tenths of a millimetre since the reading before. A shower lies over the whole county for three hours. */
 export function rainAt({ id }: Station, time: number) {
   const shower = dice(Math.floor(time / (3 * HOUR)), 0) - 0.72 + 0.08 * season(time)
-  return shower > 0 ? Math.round(shower * (22 + id * 3) * dice(time / STEP, id)) : 0
+  return shower > 0 ? Math.round(shower * (12 + id * 1.5) * dice(time / STEP, id)) : 0
 }
 
 const warmth = (station: Station, time: number) =>
