@@ -83,7 +83,7 @@ describe('the history', () => {
 
     await choose('节点', '雨量')
     await expect.poll(heads).toEqual(['节点名称', '雨量（mm）', '记录时间'])
-    await choose('开始时间', '02分')
+    await choose('开始时间', '2分')
     await choose('结束时间', '22时')
     await choose('气象站', '青坪乡气象站')
     await expect.poll(asked).toEqual({ ...query, addressCode: 40230103, nodeId: 3, startTime: `${today} 00:02:00`, endTime: `${today} 22:59:59` })

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, test, vi } from 'vitest'
-import { liveMaps, type Marker } from '@/platform/map'
+import { liveMaps } from '@/platform/map'
 import { topPage } from '@/platform/pages'
 import { choose, hasChosen } from '@/testing/choices'
 import { answerNext, calls, openClient } from '@/testing/client'
@@ -11,7 +11,7 @@ const TRACK = 'sky/808-1078/Interface/getHistoricalTrack'
 const corner = [[118.5, 24.8], [118.501, 24.8], [118.501, 24.8], [118.501, 24.801], [118.5, 24.801]]
   .map(([longitude, latitude]) => ({ longitude, latitude }))
 const answers = (data: unknown) => answerNext({ path: TRACK, body: { code: 200, data } })
-const car = () => liveMaps()[0].map.getAllOverlays('marker')[0] as Marker
+const car = () => (liveMaps()[0].map as any).getAllOverlays('marker')[0]
 
 /** The page, with a timer that the test lets tick. */
 async function open() {
@@ -82,7 +82,7 @@ test('another day is fetched with the next press, while the old playback goes on
   tick()
   await progress('25.00%')
 
-  await choose('开始时间', '01时')
+  await choose('开始时间', '1时')
   await choose('结束时间', '58分')
   await button('重播').click()
   await progress('0%')
