@@ -4,6 +4,8 @@ import { drop, fail, ok, type Answer, type Call, type Feature } from '../feature
 import { keepUploads } from '../files/files.ts'
 import { readPoint } from '../lines.ts'
 import { nearestSection, sectionsOf } from '../roads/sections.ts'
+import { eventsIn } from '../statistics/eventCounts.ts'
+import { statisticsDetail } from '../statistics/eventRows.ts'
 import type { World } from '../world.ts'
 import { handlerTree } from './commonFlow.ts'
 import { actorOf, findPerson } from './commonFlowRecords.ts'
@@ -77,10 +79,14 @@ function report({ world, input, user }: Call) {
 function detail(call: Call) {
   const { world, input, user: { loginData } } = call
   const event = eventOf(world, input.gatherId ?? input.eventId)
-  if (!event) return fail(500, '事件不存在')
+  // The statistics ask here for the events of the common flow too.
+  const counted = eventsIn(world).find(({ eventId }) => eventId === (event?.eventId ?? Number(input.eventId)))
+  if (!counted) return fail(500, '事件不存在')
+  if (!event) return ok(statisticsDetail(counted))
   const whole = (paths: string[]) => paths.map(path => path.startsWith('http') ? path : loginData.systemDomain + path)
   return ok({
-    ...oldEventRow(event), picture: whole(event.picture), audio: whole(event.audio), video: whole(event.video),
+    ...statisticsDetail(counted), ...oldEventRow(event),
+    picture: whole(event.picture), audio: whole(event.audio), video: whole(event.video),
     flowEventDetailVOS: event.steps.map(step =>
       ({ ...step, eventId: event.eventId, fileComplatePicture: whole(step.fileComplatePicture), fileNoComplatePicture: whole(step.fileNoComplatePicture) })),
     buttonList: buttonsOf(event, call),

@@ -1,6 +1,8 @@
 import { between } from '../clock.ts'
 import { fail, ok, type Call, type Feature } from '../feature.ts'
 import { gradeOf, grades, sectionsOf, sectionsOfUser, type SectionRecord } from '../roads/sections.ts'
+import { routeMonthDoc } from '../statistics/periodDocs.ts'
+import { monthSpan } from '../statistics/spans.ts'
 import type { World } from '../world.ts'
 import { inspectionsOf } from './history.ts'
 import { passageRow } from './passages.ts'
@@ -52,7 +54,8 @@ function routeDoc(call: Call, sections: SectionRecord[]) {
     const statu = inspectedCount === sections.length ? 1 : standards.flat().includes(3) ? 3 : 2
     return { statu, inspectedCount, inspectCount: sections.length, ...periodTexts(period) }
   })
-  return { rdPathCode, rdPathName, docVoList }
+  const runs = sections.flatMap(section => passagesOver(call.world, section, call.user.loginData.userId))
+  return { rdPathCode, rdPathName, docVoList, childSectionDocVOList: routeMonthDoc(sections, runs, monthSpan()).childSectionDocVOList }
 }
 
 function routesByGrade(call: Call) {

@@ -2,7 +2,7 @@ import { inspectionsOf } from '../inspections/history.ts'
 import type { Passage } from '../inspections/passages.ts'
 import { ruleOf } from '../inspections/periods.ts'
 import { isOfKind } from '../inspections/records.ts'
-import { sectionsIn, type SectionRecord } from '../roads/sections.ts'
+import { gradeOf, sectionsIn, type SectionRecord } from '../roads/sections.ts'
 import type { World } from '../world.ts'
 import { sectionsPatrolledBy } from './staff.ts'
 import { hasBegun, inSpan, partsOfMonth, percent, sum, type Span } from './spans.ts'
@@ -28,6 +28,9 @@ export const runTotals = (runs: Passage[]) => ({
   duration: sum(runs, run => run.duration), overspeed: runs.filter(isTooFast).length,
 })
 
+/** County, township and village roads. */
+export const ruralGrades = ['X', 'Y', 'C']
+export const ofGrade = (sections: SectionRecord[], letter: string) => sections.filter(({ code }) => gradeOf(code).letter === letter)
 export const lengthOfSections = (sections: SectionRecord[]) => sum(sections, ({ distance }) => distance)
 
 /** How many per cent of the sections' length had a run that was up to standard. */

@@ -12,6 +12,9 @@ export function monthSpan(month?: unknown): Span {
   return [readTime(`${year}-${nth}`)!, readTime(`${year}-${nth + 1}`)!]
 }
 
+/** The month of a request, under whichever of its three keys. */
+export const monthAsked = (input: Record<string, unknown>) => monthSpan(input.yearMonth ?? input.yearmonth ?? input.yearMonthTime)
+
 /** A month whole (1), in halves (2), in thirds (3) or in weeks (4); the last part runs to its end. */
 export function partsOfMonth([from, until]: Span, count: number): Span[] {
   const start = (n: number) => n < count ? from + n * Math.floor(30 / count) * DAY : until

@@ -1,26 +1,15 @@
 import type { StripUpload } from '@/components/media/useMediaStrip'
+import type { BridgeFacts, BridgeRecordDetail, ExaminePart, Findings } from '@/core/structures/examines'
 import type { Id } from '@/core/structures/StructureApi'
 
 // Frequent ("经常") inspections, which look at a bridge part by part. Stored files are relative paths, joined by ";".
 
+export type { BridgeRecordDetail, ExaminePart }
+
 type Text = string | null
 type Figure = number | Text
 
-/** One component of a bridge: as the template has it, and with what an inspection found. Further fields of the template go back as they came. */
-export interface ExaminePart {
-  partName: string
-  /** Each a number, a "." and a name. */
-  damageTypes?: string[] | null
-  /** The chosen ones: joined by "$", joined by ",", and as a list. */
-  damageType?: Text
-  damageTypeStr?: Text
-  selectDamageTypes?: string[]
-  damageScope?: Text
-  advise?: Text
-  bridgePicture?: Text
-}
-
-/** The same on its way to the backend: `bridgePicture` names the pictures that stay, `pictures` are the new ones. */
+/** A component on its way to the backend: `bridgePicture` names the pictures that stay, `pictures` are the new ones. */
 export interface SentPart extends ExaminePart {
   pictures: StripUpload[]
   /** The addresses of those that stay. */
@@ -44,17 +33,6 @@ export interface BridgeExamineFilter {
 export interface BridgeExamineQuery extends BridgeExamineFilter { pageNo: number; pageSize: number }
 
 export interface BridgeExamineRow { id: number; bridgeName?: Text; bridgeCode?: Text; rdPathName?: Text; recordPerson?: Text; examineTime?: Text }
-
-interface BridgeFacts { bridgeCode?: Text; rdPathName?: Text; rdPathCode?: Text; bridgeLength?: Figure; bridgeWidth?: Figure; superstructure?: Text }
-interface Findings { /** Minutes. */ examineHour?: Figure; dutyPerson?: Text; recordPerson?: Text; audioPath?: Text; videoPath?: Text }
-
-/** An inspection as the calendar of a bridge lists it. */
-export interface BridgeRecordDetail extends BridgeFacts, Findings {
-  id: number
-  createTime: string
-  maintainUnit?: Text
-  structures?: ExaminePart[] | null
-}
 
 /** A stored inspection, whole. */
 export interface BridgeExamineDetail extends BridgeExamineRow, BridgeFacts {
