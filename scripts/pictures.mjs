@@ -61,13 +61,13 @@ if (twice) throw new Error(`${twice.path} stands in two rows`)
 
 const browser = await chromium.launch({ executablePath: await browserPath() })
 const page = await browser.newPage()
-const drawn = await page.evaluate(pictures => Promise.all(pictures.map(async ({ svg, width, height }) => {
+const drawn = await page.evaluate(pictures => Promise.all(pictures.map(async ({ path, svg, width, height }) => {
   const image = new Image(width, height)
   image.src = `data:image/svg+xml,${encodeURIComponent(svg)}`
   await image.decode()
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   canvas.getContext('2d').drawImage(image, 0, 0, width, height)
-  return canvas.toDataURL().split(',')[1]
+  return canvas.toDataURL(path.endsWith('.jpg') ? 'image/jpeg' : 'image/png').split(',')[1]
 })), pictures)
 await browser.close()
 

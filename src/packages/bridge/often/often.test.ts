@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { dayReport, infoReport } from './examineFacts'
+import { dayReport } from '@/components/structures/examineFacts'
+import { infoReport } from './examineFacts'
 import { faultOf, timeCellText, type ExamineForm } from './examineForm'
 import { freshPart, offeredDamages, storedPart } from './parts'
 

@@ -1,0 +1,44 @@
+import type { ChartSpec } from '@/components/chart/spec'
+import { countOf } from '../pieces/figures'
+import type { EventKindCount, EventProportion } from '../records'
+
+export interface Slice { word: string; count: number }
+export const sliceText = ({ word, count }: Slice) => `${word} ${count}`
+
+export const labelFormatEvent = { name: 'labelFormatEvent', func: (text: string) => `${text} 件` }
+
+export function donut(title: string, slices: Slice[]): ChartSpec {
+  const hasAny = slices.some(({ count }) => count > 0)
+  return {
+    type: 'pie',
+    data: [{ values: slices.map(slice => ({ type: sliceText(slice), value: slice.count })) }],
+    innerRadius: 0.5,
+    outerRadius: 0.8,
+    padAngle: 1,
+    pie: { style: { cornerRadius: 4 } },
+    legends: { visible: true, orient: 'bottom' },
+    label: { visible: hasAny, formatMethod: labelFormatEvent.name },
+    indicator: { title: { style: { text: hasAny ? title : '数据为 0' } } },
+  }
+}
+
+type Words = Record<string, keyof EventProportion>
+const handling: Words = { 已解决: 'cCount', 未解决: 'sCount' }
+const generalKinds: Words = { 养护: 'eventFacilities', 路政: 'eventProperty', 灾毁保险: 'eventInsurance', 其它: 'eventOthers' }
+const vlKinds: Words = {
+  养护类: 'eventFacilities', 路政类: 'eventProperty', 灾毁保险: 'eventInsurance', 大气污染防治: 'eventPollute', 漫水桥: 'eventManshui', 其它: 'eventOthers',
+}
+
+const slicesOf = (words: Words, counts: EventProportion) => Object.entries(words).map(([word, field]): Slice => ({ word, count: countOf(counts[field]) }))
+export const handlingSlices = (counts: EventProportion) => slicesOf(handling, counts)
+export const kindSlices = (counts: EventProportion, isVl: boolean) => slicesOf(isVl ? vlKinds : generalKinds, counts)
+
+/** A patroller's own counts come without names: each kind has its place among the rows. */
+const generalPlaces = { 养护: 0, 路政: 1, 灾毁保险: 2, 其它: 4 }
+const vlPlaces = { 养护: 0, 路政: 1, 灾毁保险: 2, 其它: 3, 大气污染防治: 4, 漫水桥: 5 }
+
+/** No rows are all 0. With too few of them nobody can tell which is which, and that throws. */
+export const ownSlices = (rows: (EventKindCount | null)[], isVl: boolean) => Object.entries(isVl ? vlPlaces : generalPlaces).map(([word, place]): Slice => {
+  if (rows.length && place >= rows.length) throw new Error(`缺少${word}的事件数量`)
+  return { word, count: countOf(rows[place]?.eventCount) }
+})
