@@ -2,7 +2,7 @@ import type { ChartSpec } from '@/components/chart/spec'
 import { countOf } from '../pieces/figures'
 import type { EventKindCount, EventProportion } from '../records'
 
-export interface Slice { word: string; count: number }
+export interface Slice { word: string; count: number; color?: string }
 export const sliceText = ({ word, count }: Slice) => `${word} ${count}`
 
 export const labelFormatEvent = { name: 'labelFormatEvent', func: (text: string) => `${text} 件` }
@@ -12,6 +12,7 @@ export function donut(title: string, slices: Slice[]): ChartSpec {
   return {
     type: 'pie',
     data: [{ values: slices.map(slice => ({ type: sliceText(slice), value: slice.count })) }],
+    color: slices.every(({ color }) => color) ? slices.map(({ color }) => color!) : undefined,
     innerRadius: 0.5,
     outerRadius: 0.8,
     padAngle: 1,
@@ -23,15 +24,15 @@ export function donut(title: string, slices: Slice[]): ChartSpec {
 }
 
 type Words = Record<string, keyof EventProportion>
-const handling: Words = { 已解决: 'cCount', 未解决: 'sCount' }
 const generalKinds: Words = { 养护: 'eventFacilities', 路政: 'eventProperty', 灾毁保险: 'eventInsurance', 其它: 'eventOthers' }
 const vlKinds: Words = {
   养护类: 'eventFacilities', 路政类: 'eventProperty', 灾毁保险: 'eventInsurance', 大气污染防治: 'eventPollute', 漫水桥: 'eventManshui', 其它: 'eventOthers',
 }
 
-const slicesOf = (words: Words, counts: EventProportion) => Object.entries(words).map(([word, field]): Slice => ({ word, count: countOf(counts[field]) }))
-export const handlingSlices = (counts: EventProportion) => slicesOf(handling, counts)
-export const kindSlices = (counts: EventProportion, isVl: boolean) => slicesOf(isVl ? vlKinds : generalKinds, counts)
+export const handlingSlices = ({ cCount, sCount }: EventProportion): Slice[] =>
+  [{ word: '已解决', count: countOf(cCount), color: '#17A673' }, { word: '未解决', count: countOf(sCount), color: '#F38F0D' }]
+export const kindSlices = (counts: EventProportion, isVl: boolean) =>
+  Object.entries(isVl ? vlKinds : generalKinds).map(([word, field]): Slice => ({ word, count: countOf(counts[field]) }))
 
 /** A patroller's own counts come without names: each kind has its place among the rows. */
 const generalPlaces = { 养护: 0, 路政: 1, 灾毁保险: 2, 其它: 4 }
