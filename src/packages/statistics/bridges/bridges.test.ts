@@ -103,6 +103,7 @@ test('a patroller\'s own bridges: after a failed load the calendar opens with no
   await tapRow('')
   await button('2024-03-05 有记录').click()
   await button('确定').click()
+  await shows('桥梁巡查记录')
   await expect.element(cards()).toHaveTextContent(/卢舟望2024-03-05 09:30:00.*伸缩缝/)
   history.back()
   await shows('统计')

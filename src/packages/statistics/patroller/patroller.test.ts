@@ -44,6 +44,7 @@ test('a patroller\'s grid shows eight routes until it is expanded, also after a 
   await heads().toEqual(['路段起终点', '路段编号', '上旬', '中旬', '下旬'])
   await reads(/未超过4天.* - .*X210990123001/)
   await button('已完成').last().click()
+  await shows('路段巡查记录')
   await expect.element(cards().first()).toHaveTextContent(/巡检时长 ?0分00秒.*里程占比100.0%/)
 })
 
@@ -140,6 +141,7 @@ test('a town\'s patroller leads to the calendar of a section and the runs of a d
   await top().getByRole('button', { name: '2024-03-05' }).click()
   await answerWith(RUNS, [{ distance: 1500 }])
   await button('确定').click()
+  await shows('路段巡查记录')
   await expect.element(cards()).toHaveTextContent('实际里程1.500公里')
   await sentTo(RUNS).toMatchObject({ startTime: '2024-3-05 00:00:00', endTime: '2024-3-05 23:59:59', detailType: '101' })
   history.back()
