@@ -74,6 +74,10 @@ export interface Settings {
   mapProxySign: string
   /** Users whose area code holds this one get the annual report's roads on the situation maps; nobody does while it is empty. */
   annualReportAreaCode: string
+  /** The map of the responsibility blocks: the WMS address of its map server, its layer there, and where it starts (longitude first). */
+  blockMap: { server: string; layers: string; centre: [number, number] }
+  /** The business system whose rosters of responsible persons are asked for: 32 hexadecimal digits. */
+  bizSystemCode: string
   /** What the trial page of the plv host opens, shows and drives to. */
   trial: { webPage: string; document: string; place: { lng: number; lat: number; title: string } }
   /** What the personal page of the plv host needs: the codes of the host's face check, and the document that it offers for signing. */
@@ -167,6 +171,12 @@ export const settings: Settings = {
   tileKey: env.VITE_TILE_KEY ?? '',
   mapProxySign: env.VITE_MAP_PROXY_SIGN ?? '',
   annualReportAreaCode: env.VITE_ANNUAL_REPORT_AREA ?? '',
+  blockMap: {
+    server: env.VITE_BLOCK_MAP_SERVER ?? `${location.origin}/geoserver/wms`,
+    layers: env.VITE_BLOCK_MAP_LAYER ?? 'grid_section_tunnel_slope_bridge',
+    centre: list(env.VITE_BLOCK_MAP_CENTRE || '118.577,25.2').map(Number) as [number, number],
+  },
+  bizSystemCode: env.VITE_BIZ_SYSTEM_CODE ?? '5c1e8f3a90d74e26b1f05a9c3e7d2b64',
   trial: {
     webPage: env.VITE_TRIAL_PAGE ?? 'https://example.com/',
     document: env.VITE_TRIAL_DOCUMENT ?? 'https://example.com/sample.pdf',

@@ -1,4 +1,5 @@
 import county from '../county.json' with { type: 'json' }
+import { outlineOf } from './outlines.ts'
 
 type Point = number[]
 type Query = Record<string, string>
@@ -8,7 +9,7 @@ const rings = (areaid: number) => (county.shapes as Record<string, Point[][]>)[a
 const far = ([x, y]: Point, [toX, toY]: Point) => Math.hypot((toX - x) * Math.cos(y * Math.PI / 180), toY - y) * 111_194
 const nearest = <T extends { point: Point }>(all: T[], point: Point) => all.reduce((best, one) => far(one.point, point) < far(best.point, point) ? one : best)
 
-function inside([x, y]: Point, ring: Point[]) {
+export function inside([x, y]: Point, ring: Point[]) {
   let odd = false
   for (let i = 0, j = ring.length - 1; i < ring.length; j = i++) {
     const [ax, ay] = ring[i], [bx, by] = ring[j]
@@ -54,22 +55,19 @@ function places({ keywords = '', offset = '20', page = '1' }: Query) {
   }
 }
 
-/** Province and city have no outline of their own here: they show the county's, in two rings as an island would. */
 function district(areaid: number, depth: number, outlines: boolean): object {
-  const own = rings(areaid) ?? rings(990123)
-  const island = county.lake
-  const middle = county.places.find(p => p.areaid === areaid)?.point ?? county.centre
+  const outline = outlineOf(areaid)
   return {
-    adcode: String(areaid), name: nameOf(areaid), level: ['province', 'city', 'district', 'street'][county.areas.find(a => a.areaid === areaid)!.level],
-    center: middle.join(','),
-    ...outlines && { polyline: [...own, ...areaid < 990123 ? [island] : []].map(ring => ring.map(p => p.join(',')).join(';')).join('|') },
-    districts: depth ? county.areas.filter(a => a.pAreaid === areaid && a.level < 4).map(a => district(a.areaid, depth - 1, false)) : [],
+    adcode: String(areaid), name: nameOf(areaid), level: ['province', 'city', 'district', 'street', 'village'][county.areas.find(a => a.areaid === areaid)!.level],
+    center: outline.centre.join(','),
+    ...outlines && { polyline: outline.rings.map(ring => ring.map(p => p.join(',')).join(';')).join('|') },
+    districts: depth ? county.areas.filter(a => a.pAreaid === areaid).map(a => district(a.areaid, depth - 1, false)) : [],
   }
 }
 
 function districts({ keywords = '', subdistrict = '1', extensions = 'base' }: Query) {
   const word = keywords.trim()
-  const found = word ? county.areas.filter(a => a.level < 4 && (String(a.areaid) === word || a.name === word || a.name.slice(0, -1) === word)) : []
+  const found = word ? county.areas.filter(a => String(a.areaid) === word || a.name === word || a.name.slice(0, -1) === word) : []
   return { count: String(found.length), districts: found.map(a => district(a.areaid, Number(subdistrict), extensions === 'all')) }
 }
 

@@ -1,30 +1,21 @@
-import { areasOf } from '../areas/areas.ts'
-import { fail, having, ok, page, type Call, type Feature } from '../feature.ts'
+import { having, ok, page, type Feature } from '../feature.ts'
+import { workCodeOf } from '../people/duties.ts'
 import { peopleOf } from '../people/people.ts'
 import { gradeOf } from '../roads/sections.ts'
 import type { World } from '../world.ts'
 import { blocksIn, blocksOf, objectsOfBlocks, type Block } from './records.ts'
-
-/** A row of figures for each area directly below the asked one, and its own as "合计". */
-export const perSubArea = (figures: (world: World, areaid: number) => object) => ({ world, input }: Call) => {
-  const area = areasOf(world).find(({ areaid }) => areaid === Number(input.paramAreaid))
-  if (!area) return fail(400, '区域不存在')
-  const below = areasOf(world).filter(({ pAreaid }) => pAreaid === area.areaid)
-  return ok([...below, { ...area, name: '合计' }].map(({ areaid, name }) => ({ areaId: areaid, areaName: name, ...figures(world, areaid) })))
-}
 
 function blockRow(world: World, block: Block) {
   const users = block.userIds.map(userId => peopleOf(world).find(({ id }) => id === userId)!)
   const [sectionCount, bridgeCount, tunnelCount, slopeCount] = (['公路', '桥梁', '隧道', '边坡'] as const).map(kind => objectsOfBlocks(world, [block], kind).length)
   return {
     id: block.id, gridCode: block.gridCode, areaid: block.townId, areaName: block.townName, displayName: users[0].name,
-    userGridVOList: users.map(({ id, name, phone }) => ({ userId: id, displayName: name, workCode: `9901230${id}`, mobile: phone })),
+    userGridVOList: users.map(({ id, name, phone }) => ({ userId: id, displayName: name, workCode: workCodeOf({ id }), mobile: phone })),
     sectionCount, bridgeCount, tunnelCount, slopeCount,
   }
 }
 
 export default {
-  'road-way/static/getStaticGridList': perSubArea((world, areaid) => ({ gridCount: blocksIn(world, areaid).length })),
   'road-way/intell/getCurrentUserGridIds': ({ world, user }) => ok(blocksOf(world).filter(({ userIds }) => userIds.includes(user.loginData.userId)).map(({ id }) => id)),
   'road-way/intell/getIntellGridList': ({ world, input }) =>
     page(having(blocksIn(world, input.paramAreaid).map(block => blockRow(world, block)), input.keyWord, 'gridCode', 'displayName'), input),

@@ -1,19 +1,10 @@
-import { areasOf, areaWithin } from '../areas/areas.ts'
+import { areasOf } from '../areas/areas.ts'
 import { fail, having, ok, page, type Feature } from '../feature.ts'
-import { isInsured } from './employment.ts'
+import { duties, dutiesOf, onDuty, peopleIn, profileOf, workCodeOf } from './duties.ts'
 import { officesOf, peopleOf, type Office, type Person } from './people.ts'
 import type { World } from '../world.ts'
 
 const levelNames = ['省级', '市级', '县级', '乡级', '村级']
-/** Duties of the roster and the jobs that carry them. One has no name but that of its role. */
-const duties = [
-  { id: 1, name: '路长', userAuthTypeStr: '路长', jobs: ['主任', '村路长'] },
-  { id: 2, name: '副路长', userAuthTypeStr: '副路长', jobs: ['副主任'] },
-  { id: 5, name: '日常巡查', userAuthTypeStr: '巡查员', jobs: ['巡查员'] },
-  { id: 33, name: '市场化巡查', userAuthTypeStr: '养护公司', jobs: ['养护员'] },
-  { id: 8, name: '', userAuthTypeStr: '养护员', jobs: ['养护员'] },
-]
-const dutiesOf = ({ job }: Person) => duties.filter(({ jobs }) => jobs.includes(job))
 const account = ({ id }: Person) => `yx${id}`
 
 /** Each office has its leaders and a unit for the others. */
@@ -34,23 +25,22 @@ function rosterRow(world: World, person: Person) {
     id: person.id, displayName: person.name, job: person.job, mobile: person.phone, areaid: person.areaid,
     areaName: county, towmName: town, villageName: village, orgName: officesOf(world).find(({ id }) => id === person.officeId)?.name,
   }
-  const duty = dutiesOf(person)
+  const duty = dutiesOf(world, person)
   switch (person.id % 4) {
-    case 0: return { ...row, userId: person.id, intellDictEntityList: duty.map(({ id, name, userAuthTypeStr }) => ({ id, name: name || userAuthTypeStr })), workCode: `9901230${person.id}` }
+    case 0: return { ...row, userId: person.id, intellDictEntityList: duty.map(({ id, name, userAuthTypeStr }) => ({ id, name: name || userAuthTypeStr })), workCode: workCodeOf(person) }
     case 1: return { ...row, userId: person.id, dictNames: duty.map(({ name }) => name).filter(Boolean).join('、'), simpleCode: String(person.id) }
     case 2: return { ...row, userAuthTypeStr: duty[0]?.userAuthTypeStr, intellDictEntityList: [], account: account(person) }
     default: return { ...row, userId: person.id, areaName: null, mobile: person.id % 3 ? person.phone : null }
   }
 }
 
+/** The roster of a business system knows everybody's code and area. */
+const registeredRow = (world: World, person: Person) =>
+  ({ ...rosterRow(world, person), workCode: workCodeOf(person), areaName: areasOf(world).find(({ areaid }) => areaid === person.areaid)!.name })
+
 const agencyRow = (person: Person) => ({
   userId: person.id, displayName: person.name, account: account(person), dictNames: person.job, mobile: person.phone, enabled: person.job === '科员' ? '1' : 1,
 })
-
-const peopleIn = (world: World, areaid: unknown) => {
-  const within = areaWithin(world, areaid)
-  return peopleOf(world).filter(person => within.has(person.areaid))
-}
 
 export default {
   'road/agency/getAgencyPage': ({ world, input }) => {
@@ -84,18 +74,19 @@ export default {
 
   'road-way/intell/getIntellDictAll': ({ input }) => ok(having(duties, input.keyWord, 'name', 'userAuthTypeStr').map(({ id, name, userAuthTypeStr }) => ({ id, name, userAuthTypeStr }))),
   'road-way/intell/getIntellRoster': ({ world, input }) => {
-    const wanted = new Set((input.intellDictIdList ?? String(input.intellDictIds ?? '').split(',').filter(Boolean)).map(Number))
-    const people = peopleIn(world, input.paramAreaid).filter(person => dutiesOf(person).some(({ id }) => !wanted.size || wanted.has(id)))
-    return page(having(people, input.keyWord, 'name', 'job', 'phone').map(person => rosterRow(world, person)), input)
+    const wanted = (input.intellDictIdList ?? String(input.intellDictIds ?? '').split(',').filter(Boolean)).map(Number)
+    const people = onDuty(world, input.paramAreaid, wanted).map(person => ({ ...person, workCode: workCodeOf(person) }))
+    const rowOf = input.bizSystemCode ? registeredRow : rosterRow
+    return page(having(people, input.keyWord, 'name', 'job', 'phone', 'workCode').map(person => rowOf(world, person)), input)
   },
   'road-way/intell/getIntellRosterDetail': ({ world, input }) => {
     const person = peopleOf(world).find(({ id }) => id === Number(input.id))
-    if (!person || !dutiesOf(person).length) return fail(400, '花名册中没有此人')
+    if (!person || !dutiesOf(world, person).length) return fail(400, '花名册中没有此人')
     const { id, job } = person
     return ok({
-      id, displayName: person.name, job, userAuthType: job === '巡查员' ? 3 : 7, userAuthTypeStr: dutiesOf(person)[0].userAuthTypeStr, account: account(person), workCode: `9901230${id}`,
-      gender: 1 + id % 2, mobile: person.phone, address: Object.values(places(world, person.areaid)).join(''), identity: `99012319800101${String(id).padStart(4, '0').slice(-4)}`,
-      sideline: id % 3 ? 2 : 1, socialCard: isInsured(person) ? 1 : 2, welfareJob: 1 + id % 2, isParty: 1 + id % 2, areaName: places(world, person.areaid).county, company: '云溪县公路养护中心',
+      id, displayName: person.name, job, userAuthType: job === '巡查员' ? 3 : 7, userAuthTypeStr: dutiesOf(world, person)[0].userAuthTypeStr, account: account(person), workCode: workCodeOf(person),
+      mobile: person.phone, address: Object.values(places(world, person.areaid)).join(''), identity: `99012319800101${String(id).padStart(4, '0').slice(-4)}`,
+      ...profileOf(person), isParty: 1 + id % 2, areaName: places(world, person.areaid).county, company: '云溪县公路养护中心',
     })
   },
 

@@ -176,14 +176,14 @@ test('folded duty groups open to their people; a failed one is asked for again',
   await open('county-1', '/t/Folded')
   const asked = await counting('road-way/intell/getIntellRoster')
   await answerNext({ path: 'road-way/intell/getIntellRoster', body: { code: 500 } })
-  await button('路长').click()
+  await button('县路长').click()
   await button('加载失败，点击重试').click()
   await expect.element(button(/^丁静雨/)).toBeVisible()
-  await button('路长').click()
-  await button('路长').click()
+  await button('县路长').click()
+  await button('县路长').click()
   await button('全部').click()
   await expect.element(button(/^陆青越/)).toBeVisible()
-  expect((await asked()).map(({ body }) => body.intellDictIds)).toEqual(['1', '1', undefined])
+  expect((await asked()).map(({ body }) => body.intellDictIds)).toEqual(['2', '2', undefined])
 })
 
 test('a person opens on top of the page, or in a web view of the shell\'s own; who was called heads the recent contacts', async () => {

@@ -23,7 +23,7 @@ test('people of the area, of one duty group, of a word; another area begins with
   await button(/^丁静雨/).click()
   expect(opened.mock.calls[0][0].id).toBe(100)
 
-  await button('日常巡查').click()
+  await button('乡村道专管员').click()
   await expect.element(button(/^卢舟望/)).toBeVisible()
   expect(button(/^丁静雨/).elements()).toHaveLength(0)
   props.keyWord = '丁'
@@ -40,7 +40,7 @@ test('what fails leaves everybody\'s group and no people, and can be asked for a
   await answerNext({ path: groups, drop: true, body: null })
   mountOnPage(NxDutypeopleList, { areaId: 990123 })
   await expect.element(button(/^丁静雨/)).toBeVisible()
-  expect(button('路长').elements()).toHaveLength(0)
+  expect(button('县路长').elements()).toHaveLength(0)
   await answerNext({ path: groups, body: { code: 500 } })
   await answerNext({ path: roster, body: { code: 500 } })
   await button('全部').click()
@@ -48,5 +48,5 @@ test('what fails leaves everybody\'s group and no people, and can be asked for a
   expect(button(/^丁静雨/).elements()).toHaveLength(0)
   await button('重试').click()
   await expect.element(button(/^丁静雨/)).toBeVisible()
-  await expect.element(button('路长')).toBeVisible()
+  await expect.element(button('县路长')).toBeVisible()
 })
