@@ -44,14 +44,16 @@ function draw(features: MapFeature[], query: Query) {
   const { width, height, metresPerPixel, pixelOf } = viewOf(query)
   const picture = new Picture(width, height)
   const scale = metresPerPixel > 120 ? 0.6 : metresPerPixel > 30 ? 0.85 : 1.2
+  // From far away the structures must not hide the roads.
+  const radius = metresPerPixel > 200 ? 2.2 : 6 * scale
   const roads = features.filter(({ symbol }) => !symbol).map(({ points, colour }) => ({ line: points.map(pixelOf), colour }))
   // A white edge sets them off from the drawn map and the satellite picture alike.
   for (const { line } of roads) picture.line(line, '#ffffff', 4 * scale + 2)
   for (const { line, colour } of roads) picture.line(line, colour, 4 * scale)
   for (const { points, symbol, colour } of features) {
     if (!symbol) continue
-    picture.symbol(pixelOf(points[0]), symbol, '#ffffff', 6 * scale + 1.5)
-    picture.symbol(pixelOf(points[0]), symbol, colour, 6 * scale)
+    picture.symbol(pixelOf(points[0]), symbol, '#ffffff', radius * 1.15 + 0.6)
+    picture.symbol(pixelOf(points[0]), symbol, colour, radius)
   }
   return picture.png()
 }

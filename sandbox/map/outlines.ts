@@ -32,7 +32,7 @@ const arched = (degrees: number) => northEdge.map(([x, y], i) => [x, y + degrees
 /** The city and the province go round the lake, which gives them a second ring. */
 const around: Record<number, Outline> = {
   990000: { rings: [[...arched(0.9), ...arc(city, quarter * 7 / 4 + 1, quarter * 17 / 4 - 1)], county.lake], centre: [east, north + 0.4] },
-  990100: { rings: [city, county.lake], centre: [east, north - 0.1] },
+  990100: { rings: [city, county.lake], centre: [east, north - 0.35] },
   990200: between(northEdge, arched(0.9)),
   990221: between(northEdge, arched(0.45)),
   990124: between(arc(border, quarter, quarter * 3), arc(city, quarter, quarter * 3)),

@@ -23,6 +23,8 @@ export class Boundaries {
   /** Each drawing has its number; one that finds a higher number has been overtaken and stops. */
   private version = 0
   private drawn: Overlay[] = []
+  /** The area that the view was fitted to. Its counts may come much later, and must not take the view from the user again. */
+  private fitted?: AreaId
   private focus: { area: NamedArea; polygon?: Overlay } = { area: {} }
 
   constructor(private readonly live: LiveMap, private readonly helpers: Helpers) {}
@@ -33,13 +35,17 @@ export class Boundaries {
 
   async draw(current: NamedArea, rows: AreaBlockCount[], limits: LevelLimits) {
     this.clear()
+    if (current.id !== this.fitted) this.fitted = undefined
     const { version } = this
     const overtaken = () => version !== this.version
 
     const own = current.id && current.name ? await this.shape(current) : undefined
     if (overtaken()) return
     if (own) this.drawn.push(this.polygon(own, solid))
-    if (own && !this.focus.area.id) this.fit(own)
+    if (own && !this.focus.area.id && !this.fitted) {
+      this.fit(own)
+      this.fitted = current.id
+    }
 
     for (const [at, row] of rows.entries()) {
       if (!isOutlined(row, limits)) continue

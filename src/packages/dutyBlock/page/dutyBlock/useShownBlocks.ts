@@ -14,7 +14,7 @@ export function useShownBlocks() {
   const user = getUserInfo()
   const patroller = isPatroller()
 
-  const area = shallowRef<ShownArea>({ id: Number(user.areaid), name: user.areaName, level: Number(user.level) })
+  const area = shallowRef<ShownArea>({ id: Number(user.areaid), name: user.areaName ?? '', level: Number(user.level) })
   const { total, subAreas, load } = useBlockCounts()
   const selectedIds = ref<BlockId[]>([])
   const ownIds = ref<string[]>([])
