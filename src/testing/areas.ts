@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { page } from 'vitest/browser'
-import { top } from './screen'
+import { button, top } from './screen'
 
 /** Opens the area chooser of a list's header, which at first is only a name, and taps down from that area. Gives the sheet. */
 export async function walkAreas(...names: string[]) {
@@ -11,4 +11,12 @@ export async function walkAreas(...names: string[]) {
   }).toBeTruthy()
   for (const name of names) await sheet.getByText(name, { exact: true }).last().click()
   return sheet
+}
+
+/** Opens the area dialog by the name that it shows, taps these areas in its path or grid, and confirms. */
+export async function chooseInDialog(shown: string, ...names: string[]) {
+  await button(shown).last().click()
+  const dialog = page.getByRole('dialog', { name: '当前区域' }).last()
+  for (const name of [...names, '确定']) await button(name, dialog).click()
+  await expect.element(dialog).not.toBeInTheDocument()
 }

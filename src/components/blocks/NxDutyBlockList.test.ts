@@ -3,7 +3,6 @@ import { page } from 'vitest/browser'
 import { answerNext, calls, holdNext } from '@/testing/client'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
-import { confirmWheel } from '@/testing/wheels'
 import NxDutyBlockList from './NxDutyBlockList.vue'
 import { idsOfBlocks, readBlockCounts, type BlockId, type OnusBlockRecord, type PanelView } from './records'
 
@@ -38,7 +37,8 @@ test('ticks outlive a search and a sub-area, and the figures show each sub-area'
   const props = await mountPanel()
   await row('QK99012310101').click()
   await page.getByRole('button', { name: '区域 全部' }).click()
-  await confirmWheel('石塘镇 (4)')
+  await page.getByText('石塘镇 (4)').click()
+  await page.getByRole('button', { name: '确定' }).click()
   await row('QK99012310201').click()
   await page.getByRole('searchbox').fill(' 0202 ')
   await expect.poll(() => rows().elements().length).toBe(1)

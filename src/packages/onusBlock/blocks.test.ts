@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import { page } from 'vitest/browser'
 import { openPage } from '@/platform/pages'
+import { chooseInDialog } from '@/testing/areas'
 import { answerNext, calls, closePages, openClient } from '@/testing/client'
 import { button, card, cards, cell, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
@@ -16,14 +16,6 @@ async function openWith(name: string, detail: object) {
   await openClient('province-1', '/t/Nothing')
   const opened = await openPage(`${PAGES}/${name}`)
   opened.emit(name, { detail })
-}
-
-async function chooseArea(opener: string, name: string) {
-  await button(opener).click()
-  const dialog = page.getByRole('dialog', { name: '当前区域' })
-  await button(name, dialog).click()
-  await button('确定', dialog).click()
-  await expect.element(dialog).not.toBeInTheDocument()
 }
 
 beforeEach(closePages)
@@ -66,10 +58,10 @@ test('a sub-area is chosen by its id, and another area begins with all of its ow
   await top().getByRole('searchbox').fill('QK')
   await lastAsked(LIST).toMatchObject({ paramAreaid: 990123102, keyWord: 'QK' })
 
-  await chooseArea('云溪县', '平澜县')
+  await chooseInDialog('云溪县', '临澜市', '平澜县')
   await reads(/总路长\s*1.*全部.*暂无责任区块/)
   await lastAsked(LIST).toMatchObject({ paramAreaid: 990124 })
-  await chooseArea('平澜县', '临澜市')
+  await chooseInDialog('平澜县', '临澜市')
   await reads(/责任区块48个.*县路长\s*5/)
 })
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
+import { chooseInDialog } from '@/testing/areas'
 import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
 import { button, cards, reads, root, says, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
@@ -18,13 +18,6 @@ const ROSTER = 'road-way/intell/getIntellRoster'
 const lastBody = async (path: string) => (await calls(path)).at(-1)?.body
 const section = (name: string) => top().getByRole('region', { name, exact: true })
 const idle = () => expect.poll(() => topPage()!.mask.value).toBeNull()
-
-async function chooseArea(opener: string, ...names: string[]) {
-  await button(opener).last().click()
-  const dialog = page.getByRole('dialog', { name: '当前区域' }).last()
-  for (const name of [...names, '确定']) await button(name, dialog).click()
-  await expect.element(dialog).not.toBeInTheDocument()
-}
 
 beforeEach(closePages)
 
@@ -44,10 +37,10 @@ test('the figures of the own area, then of the last one chosen; a row leads to i
   ])
 
   const slow = holdNext(ROADS)
-  await chooseArea('澜江省', '北屏市')
+  await chooseInDialog('澜江省', '北屏市')
   await slow.asked
   expect(topPage()!.mask.value?.text).toBe('请求中...')
-  await chooseArea('北屏市', '澜江省', '临澜市', '云溪县')
+  await chooseInDialog('北屏市', '澜江省', '临澜市', '云溪县')
   await expect.element(section('全区县责任人员')).toHaveTextContent('云溪镇')
   await slow.release()
   await reads('全区县农村公路总里程371.741公里')
@@ -79,7 +72,7 @@ test('a kind\'s roster has an area of its own, and remembers its last total', as
   const kind = top().getByRole('button', { name: /村路长\s*60/ })
   await kind.click({ position: { x: 10, y: 10 } })
   await expect.element(cards().first()).toHaveTextContent(/^1北湾村.+\d{10}/)
-  await chooseArea('云溪县', '石塘镇', '上塘村')
+  await chooseInDialog('云溪县', '石塘镇', '上塘村')
   await reads('总人数1人')
   expect(await lastBody(ROSTER)).toEqual({
     pageNo: 1, pageSize: 10, enabled: 1, paramAreaid: 990123102200, keyWord: '', intellDictIdList: [4], systemId: 3, bizSystemCode: '5c1e8f3a90d74e26b1f05a9c3e7d2b64',
