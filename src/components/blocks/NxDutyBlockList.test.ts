@@ -50,7 +50,7 @@ test('ticks outlive a search and a sub-area, and the figures show each sub-area'
   expect(props.selectedGridIdList).toEqual([501, 506])
 
   props.viewMode = 'stats'
-  await expect.element(page.getByText('责任区块总数').element().parentElement).toHaveTextContent('48个')
+  await expect.element(page.getByRole('region', { name: '责任区块' })).toHaveTextContent('责任区块总数48个')
   expect(page.getByRole('listitem').elements().map(item => item.textContent)).toEqual(['云溪镇5个', '石塘镇4个'])
 })
 

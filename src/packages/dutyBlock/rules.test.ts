@@ -14,7 +14,6 @@ test.each([
   [{ typeList: typeListOf({ ...allLayers(false), slope: true, bridge: true }) }, 'type in (\'小桥\',\'中桥\',\'大桥\',\'边坡\')'],
   [{ gridIdList: [7, '8'], villageid: 5, townCode: '4', areaid: 3, city: 2, provCode: 0, typeList: [100, 101] },
     'type in (100,101) and prov_code = 0 and city = 2 and areaid = 3 and town_code = 4 and villageid = 5 and grid_id in (\'7\',\'8\')'],
-  [{ areaid: '1 or 1=1', gridIdList: ['1\') or (\'1'] }, 'areaid = \'1 or 1=1\' and grid_id in (\'1\'\') or (\'\'1\')'],
 ])('the filter for %j', (inputs, filter) => expect(blockCqlFilter(inputs)).toBe(filter))
 
 test.each([

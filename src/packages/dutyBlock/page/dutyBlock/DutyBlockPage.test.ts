@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { liveMaps, type Position } from '@/platform/map'
 import { topPage } from '@/platform/pages'
 import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { roadFilters } from '@/testing/maps'
 import { playPosition } from '@/testing/position'
 import { button, reads, root, says, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
@@ -17,8 +18,7 @@ const slope: Position = [118.358636, 24.762113]
 const live = () => liveMaps()[0]
 const labels = () => [...root().querySelectorAll('.block-count-label')].map(label => label.textContent)
 const label = (name: string) => top().getByRole('button', { name: new RegExp(`个\\s*${name}`) })
-/** The filters of the block tiles on the map: one, or none while there is no layer. */
-const filters = () => [...new Set([...root().querySelectorAll<HTMLImageElement>('img[src*="GetMap"]')].map(({ src }) => new URL(src).searchParams.get('CQL_FILTER')))]
+const filters = () => live()?.complete ? roadFilters(live()) : []
 const panel = () => top().getByRole('region', { name: '责任区块' })
 const sheet = () => page.getByRole('dialog')
 const fitted = () => expect.poll(() => live()?.complete && live().map.getZoom()).toBeGreaterThan(8)
@@ -161,7 +161,7 @@ test('list, figures and card take turns; only the last tap gets its card', async
 test('a patroller sees no block until their own have come, and never another\'s', async () => {
   const own = holdNext(OWN)
   await openClient('county-3', ROUTE)
-  const blocks = () => filters().map(filter => /grid_id in \((.*)\)$/.exec(filter!)?.[1])
+  const blocks = () => filters().map(filter => /grid_id in \((.*)\)$/.exec(filter)?.[1])
   await expect.poll(blocks).toEqual(['\'-1\''])
   await own.release()
   await expect.poll(() => blocks()[0]).toMatch(/^'501','506',/)
