@@ -1,6 +1,6 @@
 import { openPages, type Page } from '@/platform/pages'
 import { isMTByType } from './mode'
-import { clostWebview, tellOnce, webBackward } from './shell'
+import { clostWebview, isUn, tellOnce, webBackward } from './shell'
 
 /** A page that is the only one of the shell's web view leaves by closing that. Tells whether it did. */
 export function closeWebView(page: Page) {
@@ -8,6 +8,9 @@ export function closeWebView(page: Page) {
   tellOnce(clostWebview, page.id)
   return true
 }
+
+/** The shell has opened this page during its own patrol. */
+export const isPatrolPage = (page: Page) => isMTByType() && page.isTop() && openPages().length === 1 && !isUn()
 
 /** Back by so many pages, or out of the web view. Tells whether a page of ours is shown again. */
 export const leavePage = async (page: Page, delta = 1) => !closeWebView(page) && page.back(delta)

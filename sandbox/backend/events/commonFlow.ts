@@ -5,6 +5,7 @@ import { keepUploads } from '../files/files.ts'
 import { metres, readPoint } from '../lines.ts'
 import { peopleOf, type Office, type Person } from '../people/people.ts'
 import { gradeOf } from '../roads/sections.ts'
+import { workOrderPage } from '../water/workOrders.ts'
 import type { World } from '../world.ts'
 import { actorOf, findPerson, flowEventsOf, takeStep } from './commonFlowRecords.ts'
 import type { FlowEvent } from './commonFlowShapes.ts'
@@ -90,7 +91,8 @@ function similar(event: FlowEvent) {
 }
 
 export default {
-  'road-event/commonFlow/getCommonFlowList': call => page(work(call).map(row), call.input),
+  // Water work orders come by the same path, asked for with a `flowStatus`.
+  'road-event/commonFlow/getCommonFlowList': call => call.input.flowStatus ? workOrderPage(call) : page(work(call).map(row), call.input),
   'road-event/commonFlow/getCommonFlowCount': call => ok(byKind(work(call))),
   'road-event/commonFlow/getCommonWebFlowList': call => page(records(call).map(row), call.input),
   'road-event/commonFlow/getCommonWebFlowCount': call => ok({ ...byKind(records(call)), dbCount: records(call, 2).length, ybCount: records(call, 1).length }),

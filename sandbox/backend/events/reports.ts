@@ -1,4 +1,5 @@
 import { fail, ok, type Feature } from '../feature.ts'
+import { saveWorkOrder } from '../water/workOrders.ts'
 import { addFlowEvent, findPerson } from './commonFlowRecords.ts'
 
 /** Patrollers and administrators. */
@@ -8,6 +9,9 @@ export default {
   'road-event/event/checkReport': ({ user }) => ok(reporters.includes(user.loginData.userAuthType) ? 1 : 0),
 
   // Equal reports are never merged: one that is sent twice makes two events.
-  'road-event/commonFlow/reportFlow': ({ world, user, body }) =>
-    findPerson(world, body?.toUserId) ? ok(addFlowEvent(world, user, body).id, '上报成功') : fail(500, '事件处理人不存在'),
+  'road-event/commonFlow/reportFlow': (call) => {
+    const { world, user, body } = call
+    if (!findPerson(world, body?.toUserId)) return fail(500, '事件处理人不存在')
+    return body.orderType ? saveWorkOrder(call) : ok(addFlowEvent(world, user, body).id, '上报成功')
+  },
 } satisfies Feature

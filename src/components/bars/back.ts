@@ -12,3 +12,10 @@ export function arrowBack(page: Page, by: ShellBack = 'androidh5') {
   if (asks) tellOnce(webBackward, page.id)
   else void leavePage(page)
 }
+
+/** Ends a saved form that the shell steps back from in "ohh5". Settles when its opener may be told. */
+export async function backAfterSave(page: Page) {
+  page.finished.value = true
+  if (isMode(LoginMode.OHH5) && page.isTop()) arrowBack(page, 'ohh5')
+  else await page.backLater(0)
+}

@@ -20,11 +20,11 @@ test('a river has no level 0, and for the province no towns of its own county', 
 })
 
 test('a card navigates to the first point of its object, if it has one, and leads to its detail', async () => {
-  const [canal, lost] = [{ mapAxis: '118.5,24.8;118.6,24.9' }, { name: '东渠', mapAxis: '无' }]
+  const [canal, lost] = [{ mapAxis: '118.5,24.8;118.6,24.9' }, { name: '东渠', mapAxis: '118.5,' }]
   const onClickDetail = vi.fn()
   const render = () => [
     h(MapTotalView, { label: '干渠总数', value: 0, unit: '条' }),
-    ...[canal, lost].map(item => h(MarkerDetailView, { item, type: 3, onClickDetail })),
+    ...[canal, lost].map(item => h(MarkerDetailView, { item, type: 3 as const, onClickDetail })),
   ]
   await openClient('county-1', '/water', [{ path: '/water', title: '', load: async () => ({ default: { render } }) }])
   const { told } = playShell()

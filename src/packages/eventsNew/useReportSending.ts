@@ -1,11 +1,10 @@
 import { ref } from 'vue'
-import { closeWebView } from '@/core/leavePage'
-import { isMTByType } from '@/core/mode'
-import { isUn, saveEventRecord } from '@/core/shell'
+import { closeWebView, isPatrolPage } from '@/core/leavePage'
+import { saveEventRecord } from '@/core/shell'
 import { pageBus } from '@/platform/bus'
 import { accepted, textOf } from '@/platform/lock'
 import { toast } from '@/platform/messages'
-import { openPages, usePage } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 import { queueReport, removeSent, whileOnItsWay, type OfflineEventRecord } from './offlineQueue'
 import { sendReport, tellFailure } from './sendReport'
 
@@ -17,9 +16,6 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
   const page = usePage()
   /** From the tap until the send has failed; for good once the report is sent or queued. */
   const locked = ref(false)
-
-  /** The shell has opened this page during its own patrol. */
-  const isPatrolPage = () => isMTByType() && page.isTop() && openPages().length === 1 && !isUn()
 
   async function leave(sent?: { id: unknown }) {
     if (!await page.backLater(1000)) return
@@ -39,7 +35,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
       return queued
     }
     if (queuedAt !== undefined) removeSent(queuedAt)
-    if (isPatrolPage()) {
+    if (isPatrolPage(page)) {
       saveEventRecord(answer.data)
       closeWebView(page)
     } else {

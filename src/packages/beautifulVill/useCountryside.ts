@@ -1,0 +1,62 @@
+import { computed, ref } from 'vue'
+import { arrowBack, backAfterSave } from '@/components/bars/back'
+import { everChanged, useLeaveQuestion } from '@/components/form/useLeaveQuestion'
+import type { ApiResponse } from '@/core/request'
+import { useAction } from '@/platform/lock'
+import { withReason } from '@/platform/outcome'
+import { usePage, type Page } from '@/platform/pages'
+import { withQuery } from '@/platform/request'
+import { BeautifulVillApi, type CountrysideRecord } from './BeautifulVillApi'
+
+const failed = withReason('')
+
+/** The name of the menu entry by which the user came. */
+export const menuNameOf = (page: Page) => page.query.title || '美丽乡村'
+export const tellOpener = (page: Page) => page.opener.emit('onResult', { status: true })
+
+/** What the list and the record's page do with a record. `onResult` runs when a page that they opened has changed something. */
+export function useRecordActions(onResult: () => unknown) {
+  const page = usePage()
+  const { act } = useAction()
+  const title = menuNameOf(page)
+
+  async function open(name: string, query: Record<string, string>, record?: CountrysideRecord) {
+    const opened = await page.open(withQuery(`/packages/beautifulVill/pages/${name}`, query), { onResult })
+    if (record) opened.emit('info', record)
+  }
+
+  return {
+    add: () => open('BeautifulVillReport', { title, isAdd: 'true' }),
+    show: (record: CountrysideRecord) => open('BeautifulVillInfo', {}, record),
+    edit: (record: CountrysideRecord) => open('BeautifulVillReport', { title, isAdd: 'false' }, record),
+    reportProgress: (record: CountrysideRecord) => open('BeautifulVillUpdate', { title }, record),
+    remove: ({ id }: CountrysideRecord, then: () => unknown) => act({
+      ask: { title: ' ', text: '删除不可恢复，是否确认删除？', confirm: '删除' },
+      send: () => BeautifulVillApi.deleteCountryside({ id }),
+      done: '删除成功', refused: '删除失败', failed, then,
+    }),
+  }
+}
+
+/** How both forms are checked, sent and left. Their failures show from the first tap on "提交". */
+export function useCountrysideForm<Failures extends Record<string, string | undefined>>(
+  { entries, failuresOf, leaveText }: { entries: () => unknown; failuresOf: () => Failures; leaveText: string },
+) {
+  const page = usePage()
+  const { act } = useAction()
+  const checked = ref(false)
+
+  return {
+    failures: computed<Partial<Failures>>(() => checked.value ? failuresOf() : {}),
+    leave: useLeaveQuestion({ title: ' ', text: leaveText, changed: everChanged(entries), close: () => arrowBack(page, 'ohh5') }),
+    passes() {
+      checked.value = true
+      return !Object.values(failuresOf()).some(Boolean)
+    },
+    save: (send: () => Promise<ApiResponse>) => act({
+      ask: { title: ' ', text: '是否提交？', confirm: '提交' },
+      send, done: '提交成功', refused: '提交失败', refusedIcon: false, failed,
+      then: () => backAfterSave(page).then(() => tellOpener(page)),
+    }),
+  }
+}

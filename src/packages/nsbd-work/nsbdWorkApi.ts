@@ -1,0 +1,24 @@
+import { FlowType, type CommonFlowEvent } from '@/components/flow/records'
+import type { EventTypeNode } from '@/components/levels/eventTypes'
+import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
+import { getUserInfo } from '@/core/user'
+
+export const WorkOrderMode = { Fixed: 1, Booked: 2, Random: 3 } as const
+export type WorkOrderMode = typeof WorkOrderMode[keyof typeof WorkOrderMode]
+
+/** An event of the common flow whose `stateTypeInt` is a `WaterArchiveKind`. */
+export interface WorkOrder extends CommonFlowEvent { orderType?: number | string | null }
+
+/** `flowStatus`: 1 to do, 2 done. */
+type WorkQuery = PageQuery & { flowStatus: number; orderType: WorkOrderMode | null }
+export interface TypeQuery { flowType: number; eventTypeCode?: number | string }
+
+export const nsbdWorkApi = {
+  getCommonFlowList: (query: WorkQuery) => httpPost<Page<WorkOrder>>('road-event/commonFlow/getCommonFlowList', query),
+  getCommonFlowCount: () => httpPost('road-event/commonFlow/getCommonFlowCount'),
+  /** `data`: the types of the first level. */
+  getStreamEventTypeList: (query: TypeQuery) => httpGet<EventTypeNode[]>('road-inspect/stream/eventType/getStreamEventTypeList', query),
+  /** Adds the form's order, or updates the one whose `id` it has. `data`: the order's id. */
+  saveWorkOrder: (order: Record<string, unknown>) =>
+    httpPost<number>('road-event/commonFlow/reportFlow', { ...order, flowType: FlowType.Daily, regionId: getUserInfo().areaid }),
+}
