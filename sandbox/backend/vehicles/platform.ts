@@ -51,7 +51,11 @@ function described(vehicle: Vehicle) {
   }
 }
 
+const noDepartment = bearer(() => refuse('部门ID不能为空'))
+
 export default {
+  'sky/808-1078/device/report/': noDepartment,
+  'sky/808-1078/device/report/getStatistics/': noDepartment,
   'sky/808-1078/device/report/*': ofDepartment((vehicles) => {
     const onlineNum = vehicles.filter(isOnline).length
     const deviceList = [...new Set(vehicles.map(vehicle => vehicle.townName))]

@@ -29,7 +29,7 @@ describe('a description becomes an option', () => {
     expect(lying.yAxis).toMatchObject({ type: 'category', data: ['县道', '乡道', '村道'], inverse: true })
     expect(lying.series[0]).toMatchObject({ barWidth: 8, colorBy: 'data' })
     const rain = chartOption({ type: 'area', perScreen: 2, data: counts(['1', 1], ['2', 2], ['3', 3]) })
-    expect(rain.dataZoom[0]).toMatchObject({ startValue: 0, endValue: 1 })
+    expect(rain.dataZoom[0]).toMatchObject({ startValue: 0, endValue: 1, preventDefaultMouseMove: false })
     expect(rain.series[0].areaStyle.opacity).toBe(0.2)
   })
 

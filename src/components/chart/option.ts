@@ -130,7 +130,10 @@ function axes(spec: ChartSpec, format: LabelFormat | undefined) {
     grid: { top: spec.title?.visible ? 36 : 15, right: 15, bottom: spec.legends?.visible ? 28 : 0, left: lying ? 0 : 15, containLabel: true },
     xAxis: lying ? value : category,
     yAxis: lying ? category : value,
-    dataZoom: perScreen && categories.length > perScreen ? [{ type: 'inside', startValue: 0, endValue: perScreen - 1, zoomLock: true }] : [],
+    // A finger drawn up or down over the chart still scrolls the page.
+    dataZoom: perScreen && categories.length > perScreen
+      ? [{ type: 'inside', startValue: 0, endValue: perScreen - 1, zoomLock: true, preventDefaultMouseMove: false }]
+      : [],
     series: spec.data.map(({ id = '', values }) => ({
       name: id,
       type: spec.type === 'bar' ? 'bar' : 'line',
