@@ -6,7 +6,7 @@ import { archivesOf } from '../slopes/archiveRecords.ts'
 import { bridgesOf, tunnelsOf } from '../structures/archives.ts'
 import type { World } from '../world.ts'
 
-/** A block holds whole sections with everything that stands on them. It lies in one town and is counted in one village. */
+/** A block holds whole sections with everything that stands on them. It lies in one town and is counted in the first of its villages. */
 export interface Block {
   id: number; gridCode: string; townId: number; townName: string; villageId: number
   sectionIds: number[]
@@ -40,10 +40,11 @@ export const blocksOf = (world: World) => world.table('blocks', () => {
     let block = ofTown.find(({ userIds }) => userIds[0] === manager)
     if (!block) {
       const gridCode = `QK${townId}${String(ofTown.length + 1).padStart(2, '0')}`
-      block = { id: 501 + blocks.length, gridCode, townId, townName, villageId: villageOfSection(world, section), sectionIds: [], userIds: [manager] }
+      block = { id: 501 + blocks.length, gridCode, townId, townName, villageId: Infinity, sectionIds: [], userIds: [manager] }
       blocks.push(block)
     }
     block.sectionIds.push(section.id)
+    block.villageId = Math.min(block.villageId, villageOfSection(world, section))
     block.userIds = [...new Set([...block.userIds, ...section.adminUserIds])]
   }
   return blocks
