@@ -78,6 +78,8 @@ export interface Settings {
   blockMap: { server: string; layers: string; centre: [number, number] }
   /** The business system whose rosters of responsible persons are asked for: 32 hexadecimal digits. */
   bizSystemCode: string
+  /** The map of the water levels: where it begins, longitude first, and the public page that its users pass on. */
+  floodMap: { centre: [number, number]; shareAddress: string }
   /** What the trial page of the plv host opens, shows and drives to. */
   trial: { webPage: string; document: string; place: { lng: number; lat: number; title: string } }
   /** What the personal page of the plv host needs: the codes of the host's face check, and the document that it offers for signing. */
@@ -177,6 +179,10 @@ export const settings: Settings = {
     centre: list(env.VITE_BLOCK_MAP_CENTRE || '118.577,25.2').map(Number) as [number, number],
   },
   bizSystemCode: env.VITE_BIZ_SYSTEM_CODE ?? '5c1e8f3a90d74e26b1f05a9c3e7d2b64',
+  floodMap: {
+    centre: list(env.VITE_FLOOD_MAP_CENTRE || '118.577,24.827').map(Number) as [number, number],
+    shareAddress: env.VITE_FLOOD_SHARE_PAGE ?? 'https://example.com/flood-bridges',
+  },
   trial: {
     webPage: env.VITE_TRIAL_PAGE ?? 'https://example.com/',
     document: env.VITE_TRIAL_DOCUMENT ?? 'https://example.com/sample.pdf',
