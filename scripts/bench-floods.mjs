@@ -28,8 +28,10 @@ export async function figures({ browser, address }) {
     refreshes++
     return route.fulfill({ json: { code: 200, data: points } })
   })
-  await page.goto(`${address}shell/?account=county-1&world=floods-${Date.now()}&page=/packages/mapCollection/pages/WaterBridge`)
+  await page.goto(`${address}shell/?account=county-1&world=floods-${Date.now()}&page=/packages/bridgeTask/pages/patrol/TaskPatrol`)
   const body = page.frameLocator('iframe').locator('body')
+  await body.getByText('进行中').waitFor()
+  await body.evaluate(() => { location.hash = '/packages/mapCollection/pages/WaterBridge' })
   // The whole county in view.
   await body.locator('.map-count').first().dispatchEvent('click')
   await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 })
@@ -40,7 +42,7 @@ export async function figures({ browser, address }) {
   points = pointsOf(2000)
   const drawn = await counted
 
-  await body.evaluate(() => { location.hash = '/packages/bridgeTask/pages/patrol/TaskPatrol' })
+  await body.evaluate(() => history.back())
   await page.waitForTimeout(1500)
   const before = refreshes
   await page.waitForTimeout(5000)

@@ -36,6 +36,17 @@ async function addPhoto(number: number) {
   await expect.element(button(`图片${number}`)).toBeVisible()
 }
 
+/** Begins a recording, and waits until the microphone has delivered some sound. */
+async function speak() {
+  const started = vi.spyOn(MediaRecorder.prototype, 'start')
+  await button('开始录音').click()
+  await expect.poll(() => started.mock.contexts.length).toBeGreaterThan(0)
+  let pieces = 0
+  for (const recorder of started.mock.contexts as MediaRecorder[]) recorder.addEventListener('dataavailable', () => pieces++)
+  started.mockRestore()
+  await expect.poll(() => pieces).toBeGreaterThan(8)
+}
+
 async function submit() {
   await button('提交').click()
   await reply('是否提交？', '提交')
@@ -85,11 +96,7 @@ test('a task is received, a flood reported, rejected, corrected, approved and wi
   await says('请上传现场图片')
   await addPhoto(1)
   await box('说明').fill('水深过膝')
-  // Sound has arrived once the recorder has been fed a few times.
-  const fed = vi.spyOn(AudioBuffer.prototype, 'getChannelData')
-  await button('开始录音').click()
-  await expect.poll(() => fed.mock.calls.length).toBeGreaterThan(12)
-  fed.mockRestore()
+  await speak()
   await answerNext({ path: path('addSpecialDetail'), body: refusal })
   await submit()
   await says('服务器忙')

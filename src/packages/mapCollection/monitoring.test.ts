@@ -73,11 +73,11 @@ test('seven groups are counted and six are drawn, each with its switch; a cluste
   // One of the eleven has no position.
   await expect.poll(() => cluster()?.textContent).toBe('10')
   expect([...cluster()!.querySelectorAll('img')].map(symbol => symbol.alt)).toEqual(['已漫水', '即将漫水', '未漫水'])
-  const start = view()
+  expect(view()).toMatch(/^7,/)
   cluster()!.click()
-  await expect.poll(view).not.toBe(start)
+  await expect.poll(() => root().querySelectorAll('.map-count').length).toBeGreaterThan(1)
   await button('重置视图').click()
-  await expect.poll(view).toBe(start)
+  await expect.poll(view).toBe('7,118.5770,24.8270')
 
   for (const group of top().getByRole('checkbox').all()) await group.click()
   await expect.poll(() => root().querySelector('.map-picture')).toBeNull()
