@@ -14,6 +14,7 @@ const sample = (name: string) => () => readFileSync(new URL(`../../media/${name}
 const kinds: { ending: RegExp; type: string; make: (path: string) => Uint8Array }[] = [
   { ending: /^\/menu\/.+\.svg$/, type: 'image/svg+xml', make: drawMenuPicture },
   { ending: /\.(png|jpe?g|gif)$|disease\/draw/i, type: 'image/png', make: path => drawRoad(path) },
+  { ending: /^\/training\/.+\.mp4$/i, type: 'video/mp4', make: sample('lesson.mp4') },
   { ending: /\.(mp4|avi|mov)$/i, type: 'video/mp4', make: sample('drive.mp4') },
   { ending: /\.flv$/i, type: 'video/x-flv', make: sample('drive.flv') },
   { ending: /\.m3u8$/i, type: 'application/vnd.apple.mpegurl', make: sample('drive.m3u8') },

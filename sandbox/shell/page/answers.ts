@@ -108,6 +108,7 @@ const answers: Record<string, (data: any) => unknown> = {
   APP_CHECK_UPDATE: say(() => '已是最新版本'),
   H5_CHECK_UPDATE: say(() => '补丁已是最新'),
   SET_APP_H5_STATUSBAR_COLOR: ({ color }) => { phone.statusBar = color },
+  FULLSCREEN: ({ isFull }) => { phone.fullScreen = !!isFull },
 }
 
 export const answer = (type: string, data: any) => answers[type]?.(data)

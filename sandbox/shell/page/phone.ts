@@ -33,6 +33,8 @@ export const phone = reactive({
   notice: '',
   scanning: false,
   statusBar: '#2E5BFE',
+  /** The phone lies on its side, and the web view has all of the screen. */
+  fullScreen: false,
   log: [] as Noted[],
 })
 export const store = openStore(phone.world)
@@ -67,6 +69,7 @@ export function note(from: Noted['from'], type: string, data?: unknown) {
 /** Signs in with the account and starts again at the home page. */
 export async function start() {
   phone.views = []
+  phone.fullScreen = false
   const answer = await fetch(`${backend()}admin/login`, { method: 'POST', body: JSON.stringify({ account: phone.account, password }) }).then(r => r.json())
   phone.loginData = answer.code === 200 ? answer.data : null
   if (!phone.loginData) notice(answer.desc)

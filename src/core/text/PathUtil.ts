@@ -5,7 +5,8 @@ const filePrefix = () => String(useToken().loginData.systemDomain ?? '')
 
 export const isHttpUrl = (text?: string | null) => /^https?:\/\//.test(text ?? '')
 
-function withPrefix(path: string) {
+/** A stored path behind the file server's address; a whole address stands. */
+export function fileAddress(path: string) {
   if (isHttpUrl(path)) return path
   return `${filePrefix().replace(/\/$/, '')}${path.startsWith('/') ? '' : '/'}${path}`
 }
@@ -16,7 +17,7 @@ export function splitFileUrls(files?: string | null, prefix = true) {
   // Blanks around an entry go. Those inside are part of the file's name, which an edit sends back.
   const entries = files.split(';').map(entry => entry.trim())
   // A list that ends in ";" names no further file.
-  return prefix ? entries.filter(Boolean).map(withPrefix) : entries
+  return prefix ? entries.filter(Boolean).map(fileAddress) : entries
 }
 
 export const stripSystemDomain = (address: string) => address.replace(filePrefix(), () => '')
