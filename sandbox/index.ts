@@ -30,6 +30,6 @@ export function upgrade(req: IncomingMessage, connection: Duplex, head: Buffer) 
 export const firstScript = [`
   (function () {
     var world = new URLSearchParams(location.search).get('world') || 'demo'
-    window.veltradaSettings = Object.assign({ backend: location.origin + '/backend/' + encodeURIComponent(world) + '/', photosOptionalArea: '990100', vostrelProvince: '991' }, window.veltradaSettings)
+    window.veltradaSettings = Object.assign({ backend: location.origin + '/backend/' + encodeURIComponent(world) + '/', photosOptionalArea: '990100', quarterlyCountyPrefix: '990100', vostrelProvince: '991' }, window.veltradaSettings)
   })()
 `, ...players.map(player => player.firstScript ?? '')].join(';\n')

@@ -90,6 +90,8 @@ export interface Settings {
   personSurveyArea: number
   /** Users whose area code holds these six digits may record maintenance work without a photo; nobody may while it is empty. */
   photosOptionalArea: string
+  /** Users whose area code begins with this one examine no county roads in the quarterly examination; everybody does while it is empty. */
+  quarterlyCountyPrefix: string
   /** The deployment's province: where directories and filters start when a user has no area. */
   rootArea: { areaid: number; name: string }
   /** The office in whose name the province issues documents. */
@@ -200,6 +202,7 @@ export const settings: Settings = {
   },
   personSurveyArea: Number(env.VITE_PERSON_SURVEY_AREA ?? 990123),
   photosOptionalArea: env.VITE_PHOTOS_OPTIONAL_AREA ?? '',
+  quarterlyCountyPrefix: env.VITE_QUARTERLY_COUNTY_PREFIX ?? '',
   rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
   provinceSendUnit: env.VITE_PROVINCE_SEND_UNIT ?? '澜江省公路事业发展中心',
   diseaseAreaid: Number(env.VITE_DISEASE_AREA ?? 990123),

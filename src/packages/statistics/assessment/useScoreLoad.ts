@@ -1,0 +1,31 @@
+import type { ApiResponse } from '@/core/request'
+import { toast } from '@/platform/messages'
+import { LOADING, useLoad, type Refusal } from '../pieces/useLoad'
+
+interface ScoreLoad<T> {
+  /** Called when the wait is over, so it reads the choice of that moment. */
+  ask: () => Promise<ApiResponse<T | null>>
+  /** Data that fail this test are told like a refusal, as missing data are. */
+  usable?: (data: T) => boolean
+  show: (data: T) => void
+  /** After every failure; without it the page keeps what it shows. */
+  clear?: () => void
+  refused: Refusal | false
+  failed: string
+}
+
+/** A load of the score pages: under the mask, 200 ms after the last of several calls. */
+export function useScoreLoad<T>({ ask, usable = () => true, show, clear, refused, failed }: ScoreLoad<T>) {
+  return useLoad(async (answerTo) => {
+    let taken = false
+    try {
+      const answer = await answerTo(ask())
+      if (answer?.data && usable(answer.data)) {
+        show(answer.data)
+        taken = true
+      } else if (answer && refused) toast(refused(answer), { icon: 'error' })
+    } finally {
+      if (!taken) clear?.()
+    }
+  }, { wait: 200, mask: LOADING, refused, failed })
+}
