@@ -1,13 +1,13 @@
+import { areaWithin } from '../areas/areas.ts'
 import { fail, ok, type Feature } from '../feature.ts'
 import { peopleOf, type Person } from '../people/people.ts'
 import { sectionsIn } from '../roads/sections.ts'
-import { bridgesIn, bridgesPatrolledBy, bridgeTotals } from '../statistics/bridgeCounts.ts'
-import { eventsIn } from '../statistics/eventCounts.ts'
-import { monthAsked, sum, type Span } from '../statistics/spans.ts'
+import { bridgesIn, bridgesPatrolledBy } from '../statistics/bridgeCounts.ts'
+import { monthAsked, sum } from '../statistics/spans.ts'
 import { leadsSquad, peopleIn, sectionsPatrolledBy } from '../statistics/staff.ts'
 import { culvertsOf } from '../structures/archives.ts'
 import type { World } from '../world.ts'
-import { earned, eventShares, hasRecords, patrolKinds, patrolShares, shareMet, total } from './performance.ts'
+import { earned, eventShares, hasRecords, monthRecords, patrolKinds, patrolShares, total, type MonthRecords } from './performance.ts'
 
 /** A maintenance worker of 柳湾镇 who is on leave and earns nothing. */
 const ON_LEAVE = 1304
@@ -31,23 +31,24 @@ const item = (field: string, parts: number[]) =>
   ({ [field]: total(parts), ...Object.fromEntries(parts.map((part, at) => [`${field}${at + 1}`, part])) })
 
 /** A patroller answers for the own runs and reports, everybody else for what was done in the own area. */
-function sharesOf(world: World, { id, job, areaid }: Person, month: Span) {
+function sharesOf({ world, month, events, runs, bridgeShare }: MonthRecords, { id, job, areaid }: Person) {
   const own = job === '巡查员'
   const sections = own ? sectionsPatrolledBy(world, id) : sectionsIn(world, areaid)
   const bridges = own ? bridgesPatrolledBy(world, id) : bridgesIn(world, areaid)
   const withCulverts = sections.filter(section => culvertsOf(world).some(({ sectionId }) => sectionId === section.id))
-  const runs = (detailType?: number) => ({ userId: own ? id : undefined, detailType })
+  const within = areaWithin(world, areaid)
+  const byKind = patrolKinds.map(kind => runs(kind, own ? id : undefined))
   return {
-    use: patrolShares(world, sections, month, runs()),
-    patrols: patrolKinds.map(kind => patrolShares(world, sections, month, runs(kind))),
-    events: eventShares(eventsIn(world, { span: month, ...own ? { reporterId: id } : { areaid } }), own ? 2 : 8),
-    bridges: patrolKinds.map(kind => shareMet(bridgeTotals(world, bridges, month, kind))),
-    culverts: patrolKinds.map(kind => patrolShares(world, withCulverts, month, runs(kind)).duties),
+    use: patrolShares(sections, byKind.flat(), month),
+    patrols: byKind.map(ofKind => patrolShares(sections, ofKind, month)),
+    events: eventShares(events.filter(event => own ? event.reporterId === id : event.areaIds.some(area => within.has(area))), own ? 2 : 8),
+    bridges: patrolKinds.map(kind => bridgeShare(bridges, kind)),
+    culverts: byKind.map(ofKind => patrolShares(withCulverts, ofKind, month).duties),
   }
 }
 
-function scoreOf(world: World, person: Person, month: Span) {
-  const { use, patrols: [day, night, often], events, bridges, culverts } = sharesOf(world, person, month)
+function scoreOf(records: MonthRecords, person: Person) {
+  const { use, patrols: [day, night, often], events, bridges, culverts } = sharesOf(records, person)
   const [login, , report, handle, bridge, culvert, machines = 0] = maximaOf(hasMachines(person)).map(({ score }) => score)
   const points = (most: number, share: number) => person.id === ON_LEAVE ? 0 : earned(most, share)
   const spread = (most: number, weights: number[], shares: number[]) => weights.map((weight, at) => points(most * weight, shares[at] ?? 0))
@@ -70,9 +71,9 @@ function scoreOf(world: World, person: Person, month: Span) {
 }
 
 /** The mean score of the road chiefs of an area: all of them, its own, its towns' and its villages'. */
-function chiefScores(world: World, areaid: number, month: Span) {
-  const chiefs = peopleIn(world, areaid).filter(({ job }) => job === '主任' || job === '村路长')
-    .map(chief => ({ area: chief.areaid, score: scoreOf(world, chief, month).score }))
+function chiefScores(records: MonthRecords, areaid: number) {
+  const chiefs = peopleIn(records.world, areaid).filter(({ job }) => job === '主任' || job === '村路长')
+    .map(chief => ({ area: chief.areaid, score: scoreOf(records, chief).score }))
   const mean = (counts: (area: number) => boolean) => {
     const counted = chiefs.filter(({ area }) => counts(area))
     return counted.length && total([sum(counted, ({ score }) => score) / counted.length])
@@ -91,17 +92,18 @@ export default {
     const month = monthAsked(input)
     const people = peopleIn(world, input.areaid).filter(groups[input.userAuthType ?? input.authTypeDetail] ?? (() => true))
     if (!hasRecords(month) || !people.length) return ok(null, '该月暂无考核数据')
-    const rows = people.map(person => scoreOf(world, person, month))
+    const records = monthRecords(world, month)
+    const rows = people.map(person => scoreOf(records, person))
     // Somebody whose account has been deleted since keeps a row, without a name.
     const deleted = { ...rows[0], id: 0, userId: 0, displayName: null }
-    const chiefs = chiefScores(world, Number(input.areaid), month)
+    const chiefs = chiefScores(records, Number(input.areaid))
     return ok([deleted, ...rows].map(row => ({ ...row, ...chiefs })))
   },
   'road-examine/ex/user/app/score/getSelf': ({ world, input, user }) => {
     const person = personOf(world, user.loginData.userId)
     if (!person) return fail(400, '该账号不参与考核')
     const month = monthAsked(input)
-    return hasRecords(month) ? ok(scoreOf(world, person, month)) : ok(null, '该月未生成考核')
+    return hasRecords(month) ? ok(scoreOf(monthRecords(world, month), person)) : ok(null, '该月未生成考核')
   },
   'road-examine/ex/customManage/getUserCustom': ({ world, input }) => {
     const person = personOf(world, input.userId)
