@@ -177,6 +177,22 @@ test('counts that never came are not shown as 0, and without the first answer th
   expect([timer.tick, cell('省级点位').query()]).toEqual([undefined, null])
 })
 
+test('a refresh that fails is silent, but the points of another choice do not pass for those of the new one', async () => {
+  const { refresh } = await openMap([point(3)])
+  await (await refresh(refusal)).release()
+  await expect.element(top().getByText('刷新中...')).not.toBeInTheDocument()
+  expect(button('加载失败，点击重试').query()).toBeNull()
+
+  await answerNext({ path: POINTS, drop: true })
+  await cell('省级点位').click()
+  await confirmWheel('否')
+  await expect.element(button('加载失败，点击重试')).toBeVisible()
+  await answerNext({ path: POINTS, body: ok([point(1), point(1, 6)]) })
+  await button('加载失败，点击重试').click()
+  await reads('总数 2')
+  expect(button('加载失败，点击重试').query()).toBeNull()
+})
+
 test('the shell keeps the outline, navigates and opens the weather; a browser opens that itself', async () => {
   const opened = vi.spyOn(window, 'open').mockReturnValue({} as Window)
   const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
@@ -268,4 +284,18 @@ test('a replay plays the first slot of a day by itself, and goes on through fail
   expect([video(), button('时段').element().textContent]).toEqual([second, '09时'])
   await closePages()
   expect([second.paused, second.getAttribute('src')]).toEqual([true, null])
+})
+
+test.each([
+  ['getPlaybackVideoList', '获取回放列表异常'],
+  ['getPlaybackUrl', '获取回放地址异常'],
+])('a replay whose %s gets no answer is not called empty, and can be asked for again', async (action, text) => {
+  const slot = { playbackTime: '08时', channel: 1, file: 'f08', beginTime: '2026-01-01 08:00:00', endTime: '2026-01-01 08:59:59' }
+  await answerNext({ path: `road-open/unify/${action}`, drop: true })
+  await answerNext({ path: 'road-open/unify/getPlaybackVideoList', body: ok([slot]) })
+  await openWith('county-1', `${pages}/WaterBridgeVideoReplay`, { WaterBridgeVideoReplay: { detail: { id: 26010, deviceId: 'SX' } } })
+  await says(text)
+  expect(root().textContent).not.toContain('暂无回放')
+  await button('加载失败，点击重试').click()
+  await moves()
 })

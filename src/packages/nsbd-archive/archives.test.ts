@@ -16,6 +16,7 @@ type Shape = { emit(event: string): void }
 const shapes = (kind: 'polyline' | 'polygon') =>
   (liveMaps().at(-1)?.map as { getAllOverlays?(kind: string): Shape[] } | undefined)?.getAllOverlays?.(kind) ?? []
 const drawn = (kind: 'polyline' | 'polygon') => expect.poll(() => shapes(kind).length)
+const retry = () => button('加载失败，点击重试')
 
 async function filterBy(...options: string[]) {
   await button('筛选').click()
@@ -52,8 +53,48 @@ test('the canals are counted by their rows, and a failed load leaves the map as 
   const refusal = holdNext(CANALS)
   await filterBy('否')
   await refusal.release()
+  await expect.element(retry()).toBeVisible()
   await reads('干渠总数1条')
   await drawn('polyline').toBe(1)
+  await retry().click()
+  await expect.poll(async () => (await calls(CANALS)).slice(-2).map(({ body }) => body.isNomaint)).toEqual([2, 2])
+  await expect.element(retry()).not.toBeInTheDocument()
+})
+
+const failures = [['no answer', { drop: true }], ['a refusal', { body: { code: 500 } }], ['no data', { body: { code: 200 } }]] as const
+
+test.each(failures)('a map that gets %s has no total, and asks the same again', async (_, failure) => {
+  await answerNext({ path: RIVERS, ...failure })
+  await openMap('River')
+  await expect.element(retry()).toBeVisible()
+  await reads('河流总数-条')
+  await retry().click()
+  await reads('河流总数6条')
+  expect(await lastBody(RIVERS)).toEqual({ ...whole, keyWord: null, level: 0, isNomaint: 1 })
+})
+
+test.each(failures)('a detail that gets %s says so on both tabs; only an answer says that there are no villages', async (_, failure) => {
+  const path = 'nsbd/reservoir/getReservoirDetail'
+  await answerNext({ path, ...failure })
+  await openWith('county-1', `${pages}/nsbdaReservoirDetail`, { senderModel: { item: { id: 1, name: '旧名' } } })
+  for (const name of ['大坝下游影响村信息', '水库信息', '大坝下游影响村信息']) {
+    await tab(name).click()
+    await expect.element(button('重试')).toBeVisible()
+  }
+  await answerNext({ path, body: { code: 200, data: { id: 1, villageEntityList: [] } } })
+  await button('重试').click()
+  await reads('暂无内容')
+  await tab('水库信息').click()
+  await reads('水库名称旧名')
+})
+
+test('farmland leads from its outline to its detail', async () => {
+  await openMap('HighStandardFarmland')
+  await drawn('polygon').toBeGreaterThan(0)
+  shapes('polygon')[0].emit('click')
+  await button('详情').click()
+  await reads(/所属乡镇.+镇乡镇编码\d+.*农田编码NT0001.*地址坐标118\..*是否列养是/)
+  await drawn('polygon').toBe(1)
 })
 
 test('rivers are asked by level and area, and only the newest answer counts', async () => {
@@ -110,7 +151,7 @@ test('a detail lays the answer over the record of the map, and draws the answer 
   await answerNext({ path, body: { code: 200, data: { id: 1, name: '新名', createTimeStr: '2020-01-01' } } })
   const answer = holdNext(path)
   await openWith('', `${pages}/nsbdaRiverDetail`, { senderModel: { item } })
-  await reads('暂无内容')
+  await reads('加载中...')
   await answer.release()
   await reads(/缺少位置信息.*河流名称新名.*河流又名东溪.*\(河口起\)-/)
   expect((await calls(path)).at(-1)).toMatchObject({ method: 'GET', query: { id: '1' } })

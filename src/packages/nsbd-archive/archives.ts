@@ -25,8 +25,6 @@ export interface Archive {
     card: MarkerCardType
   }
   tabs: { name: string; busType: string; rows: DetailRows }[]
-  /** The detail stands blank until its answer, instead of saying "暂无内容". */
-  isTemplate?: boolean
   picker: { placeholder: string; rows: [title: string, field: 'name' | 'code' | 'alias' | 'level' | 'areaName'][] }
 }
 
@@ -75,7 +73,6 @@ export const archives: Record<WaterArchiveKind, Archive> = {
       total: largest, unit: '块', card: MarkerCardType.Farmland,
     },
     tabs: [{ name: '农田信息', busType: 'ntxx', rows: farmlandRows }],
-    isTemplate: true,
     picker: {
       placeholder: '请输入高标准农田名称/编码搜索',
       rows: [['所在地', 'areaName'], ['高标准农田名称', 'name'], ['高标准农田编码', 'code']],

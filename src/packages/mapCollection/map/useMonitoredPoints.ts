@@ -17,17 +17,24 @@ export function useMonitoredPoints() {
   /** When they came; empty until then. */
   const loadedAt = ref('')
   const refreshing = ref(false)
+  /** The points of this choice didn't come. Those of another area, or none, must not say that nothing is flooded here. */
+  const missing = ref(false)
+  let loadedChoice = ''
 
   const latest = latestOnly()
   onUnmounted(latest.drop)
 
   async function load() {
+    const choice = `${areaid.value} ${isPro.value}`
     refreshing.value = true
     const answer = await latest(WaterBridgeApi.getAppSubmersible(areaid.value, isPro.value).catch(fault => console.warn('漫水点刷新失败', fault)))
     refreshing.value = false
-    if (answer?.code !== 200 || !Array.isArray(answer.data)) return
-    points.value = answer.data
-    loadedAt.value = formatNow('HH:mm:ss')
+    if (answer?.code === 200 && Array.isArray(answer.data)) {
+      points.value = answer.data
+      loadedAt.value = formatNow('HH:mm:ss')
+      loadedChoice = choice
+    }
+    missing.value = loadedChoice !== choice
   }
   const reload = page.debounce(load, 500)
   // What is under way answers the choice before.
@@ -43,5 +50,5 @@ export function useMonitoredPoints() {
   void load()
   startRefreshing().catch(fault => console.warn('未能开始定时刷新', fault))
 
-  return { areaid, isPro, offersIsPro, points, loadedAt, refreshing, reload }
+  return { areaid, isPro, offersIsPro, points, loadedAt, refreshing, missing, reload }
 }
