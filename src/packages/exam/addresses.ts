@@ -1,10 +1,8 @@
+import { withQuery } from '@/platform/request'
 import type { Id, RunningPaper } from './ExamApi'
 
 /** The address of a page of this feature; a value that is missing stays out of its query. */
-export function examPage(name: string, query: Record<string, Id | null | undefined> = {}) {
-  const pairs = Object.entries(query).flatMap(([key, value]) => value == null ? [] : `${key}=${encodeURIComponent(value)}`)
-  return `/packages/exam/pages/${name}${pairs.length ? '?' : ''}${pairs.join('&')}`
-}
+export const examPage = (name: string, query?: Record<string, Id | null | undefined>) => withQuery(`/packages/exam/pages/${name}`, query)
 
 export const runningPaperPage = ({ id, examId }: RunningPaper) => examPage('examStart', { examId, paperId: id })
 

@@ -79,6 +79,21 @@ test('the information page shows the best attempt, and the new best one\'s answe
   await expect.poll(chosen).toEqual(['圆洞方补，斜洞正补'])
 })
 
+test('a paper that is continued from the information page brings its score back there', async () => {
+  await openClient('county-63', examPage('examCenter'))
+  await ExamApi.createPaper({ examId: 1 })
+  await openClient('', examPage('examInfo', { examId: 1 }))
+  await tab('考试内容').click()
+  await button('开始考试').click()
+  await reply('您有正在进行的考试，点击确定按钮继续考试！')
+  await stackIs('examInfo', 'examStart')
+  await option('圆洞方补').click()
+  await finishAttempt()
+  history.back()
+  await stackIs('examInfo')
+  await reads('考试成绩20分')
+})
+
 test('the history continues one\'s own running attempt, is where that ends, and shows a finished one', async () => {
   await openClient('county-62', examPage('examCenter'))
   await ExamApi.createPaper({ examId: 2 })

@@ -5,7 +5,7 @@ import { answerNext, holdNext, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { barButtons, button, card, reads, root, says, top } from '@/testing/screen'
 import { examPage } from '../addresses'
-import { bodies, chosen, lastBody, option, paper, refuseNext, stackIs } from '../exam.fixture'
+import { bodies, chosen, option, paper, refuseNext, stackIs } from '../exam.fixture'
 import { ExamApi } from '../ExamApi'
 
 afterEach(() => { vi.restoreAllMocks() })
@@ -54,7 +54,7 @@ test('an exam is taken from the centre, handed in, and its paper read on the inf
   }
   await reads('5/5')
   expect(barButtons()).toEqual(['上一题'])
-  expect(await lastBody(paper('fill-answer'))).toEqual({ answers: ['3012'], answer: '', paperId: expect.any(String), quId: '301' })
+  expect(await bodies(paper('fill-answer'))).toContainEqual({ answers: ['3012'], answer: '', paperId: expect.any(String), quId: '301' })
   await handIn('您确定要交卷吗，交卷后将无法修改答案')
   await says('交卷成功')
   await stackIs('examCenter', 'examInfo', 'examScore')

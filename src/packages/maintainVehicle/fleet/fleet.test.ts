@@ -84,12 +84,15 @@ test('ticks choose the markers, tabs and the search word the rows', async () => 
 })
 
 test('a failed load offers another try, and keeps what was there', async () => {
+  const figuresOwed = async () => (await calls(REPORT)).length - (await calls(FIGURES)).length
   await answerNext({ path: REPORT, body: { code: 500, msg: '繁忙' } })
   await open()
   await button('重试').click()
   await reads('全部(12辆)')
   await button('列表').click()
   for (const path of [REPORT, FIGURES]) {
+    // The page doesn't wait for its figures: those of the load before would take the arranged failure.
+    await expect.poll(figuresOwed).toBe(0)
     await answerNext({ path, drop: true })
     await expect.poll(() => root().querySelector<HTMLElement>('.van-pull-refresh__track')!.style.transform).toBe('')
     await pull(root(), 200)
