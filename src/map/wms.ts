@@ -13,13 +13,6 @@ export interface WmsSource {
 export interface MapFeature<Properties> { id?: string; properties?: Properties | null }
 export interface FeatureCollection<Properties> { features?: MapFeature<Properties>[] | null }
 
-/** A value as a text of a CQL filter. */
-export const cqlText = (value: unknown) => `'${String(value).replace(/'/g, '\'\'')}'`
-/** Numbers stand bare in a filter, everything else is a text. */
-export const cqlValue = (value: unknown) => typeof value === 'number' ? String(value) : cqlText(value)
-/** An area's code stands bare too, but only as digits: anything else could change what the filter says. */
-export const cqlCode = (code: unknown) => /^\d+$/.test(String(code)) ? String(code) : cqlText(code)
-
 const HALF_EQUATOR = 20037508.34
 
 /** A place in Web Mercator metres (EPSG:3857). */

@@ -71,6 +71,17 @@ test('a new area replaces the running load, and one whose load fails shows no bl
   await expect.element(row('QK99012310101')).toBeVisible()
 })
 
+test('the blocks of the area before can\'t be ticked while the new ones are on their way', async () => {
+  const props = await mountPanel()
+  await expect.element(row('QK99012310101')).toBeVisible()
+  const slow = holdNext(LIST)
+  props.currentAreaid = 990123102
+  await slow.asked
+  expect(rows().elements()).toEqual([])
+  await slow.release()
+  await expect.element(row('QK99012310201')).toBeVisible()
+})
+
 test('a further page that fails keeps the rows', async () => {
   await mountPanel()
   await expect.element(row('QK99012310101')).toBeVisible()

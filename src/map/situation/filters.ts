@@ -1,4 +1,4 @@
-import { cqlCode, cqlText, cqlValue } from '../wms'
+import { all, cqlText, inArea, inBlocks, ofTypes } from '../cql'
 
 type Id = number | string
 
@@ -22,15 +22,6 @@ export const LESSER_ROADS = [102, 103, 104, 106, 107]
 export const OUTSIDE_REPORT = 108
 export const CLOSE_ZOOM = 12
 
-const areaColumns = [['provCode', 'prov_code'], ['city', 'city'], ['areaid', 'areaid'], ['townCode', 'town_code']] as const
-const inArea = (wanted: WmsDatas, write: (value: Id) => string) => areaColumns.flatMap(([key, column]) => {
-  const value = wanted[key] ?? ''
-  return value === '' ? [] : `${column} = ${write(value)}`
-})
-const ofTypes = ({ typeList }: WmsDatas) => typeList?.length ? [`type in (${typeList.map(cqlValue).join(',')})`] : []
-const inBlocks = ({ gridIdList }: WmsDatas) => gridIdList?.length ? [`grid_id in (${gridIdList.map(cqlText).join(',')})`] : []
-const all = (conditions: string[]) => conditions.join(' and ')
-
 /** The proxy takes these three characters for "%"; they are encoded once more on the way, like the rest of the filter. */
 export const routeLike = (code: string) => `rd_path_code ilike ${cqlText(`%25${code}%25`)}`
 
@@ -42,7 +33,7 @@ function withReport(base: string[], ofReport: string[], wanted: WmsDatas, typesO
 
 /** The filter of the layer of sections, tunnels and bridges. */
 export function networkFilter(wanted: WmsDatas, zoom: number) {
-  const base = [...wanted.road ? ofTypes(wanted) : [], ...inArea(wanted, cqlCode), ...inBlocks(wanted), ...wanted.search ? [routeLike(wanted.search)] : []]
+  const base = [...wanted.road ? ofTypes(wanted) : [], ...inArea(wanted), ...inBlocks(wanted), ...wanted.search ? [routeLike(wanted.search)] : []]
   if (!wanted.annualYear) return all(base)
   return withReport(base, [...base, `annual_year = ${wanted.annualYear}`], wanted, zoom < CLOSE_ZOOM ? MAIN_ROADS : [...LESSER_ROADS, OUTSIDE_REPORT])
 }

@@ -1,3 +1,5 @@
+import { ROAD_TYPES } from '@/map/cql'
+
 export type MapType = 'standard' | 'satellite'
 export type LayerKind = 'road' | 'bridge' | 'tunnel' | 'slope'
 export type LayerStates = Record<LayerKind, boolean>
@@ -14,7 +16,7 @@ interface LayerEntry {
 const icons = '/packages/dutyBlock/static/icon'
 
 export const layerEntries: LayerEntry[] = [
-  { kind: 'road', name: '路线', types: [100, 101, 102, 103, 104, 105, 106, 107, 108], on: `${icons}/icon_buty_road_yes.png`, off: `${icons}/icon_buty_road_no.png` },
+  { kind: 'road', name: '路线', types: ROAD_TYPES, on: `${icons}/icon_buty_road_yes.png`, off: `${icons}/icon_buty_road_no.png` },
   { kind: 'bridge', name: '桥梁', types: ['小桥', '中桥', '大桥'], on: `${icons}/icon_buty_bridge_yes.png`, off: `${icons}/icon_buty_bridge_no.png` },
   { kind: 'tunnel', name: '隧道', types: ['短隧道', '中隧道', '长隧道', '特长隧道'], on: `${icons}/icon_buty_tennel_yes.png`, off: `${icons}/icon_buty_tunnel_no.png` },
   { kind: 'slope', name: '边坡', types: ['边坡'], on: `${icons}/icon_buty_slope_yes.png`, off: `${icons}/icon_buty_slope_no.png` },

@@ -103,6 +103,16 @@ describe('the layer filter', () => {
     })
   })
 
+  it('takes the back key for itself', async () => {
+    await openClient('county-3', '/t/Nothing')
+    await openPage('/packages/dynamic/pages/DynamicMap')
+    await flip('桥梁')
+    await topPage()!.back(1, 'user')
+    await expect.poll(() => drawer().query()).toBeNull()
+    await expect.element(button('图层筛选')).toBeVisible()
+    expect(top().getByRole('list', { name: '图例' }).query()).toBeNull()
+  })
+
   it('counts for nothing until it is confirmed, also when the area changes', async () => {
     await openMap('')
     await choose('桥梁')

@@ -9,8 +9,6 @@ export function roadsOf({ road, annualReport, annualYear }: LayerFilterModel, { 
   return { [['provCode', 'city', 'areaid'][level] ?? 'townCode']: areaid, road, typeList, ...annualReport && { annualYear } }
 }
 
-export const ALL_ROADS = [100, 101, 102, 103, 104, 105, 106, 107, 108]
-
 /** Tiles that change with the zoom show either the main roads or the others. */
 export const tileTypesAt = (zoom: number) => zoom < CLOSE_ZOOM ? MAIN_ROADS : [...LESSER_ROADS, OUTSIDE_REPORT]
 

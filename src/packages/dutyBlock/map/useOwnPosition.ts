@@ -1,4 +1,4 @@
-import { staticAssetURL } from '@/core/assets'
+import { markerPicture } from '@/components/map/markers'
 import { locate } from '@/core/map/locate'
 import type { LiveMap, Marker, Position } from '@/platform/map'
 import { toast } from '@/platform/messages'
@@ -14,7 +14,7 @@ export function useOwnPosition() {
     const found = await page.alive(locate()).catch(() => undefined)
     if (!found) return toast('定位失败')
     position = [found.longitude, found.latitude]
-    const content = Object.assign(new Image(32, 32), { className: 'map-picture', alt: '我的位置', src: staticAssetURL('/static/images/map_icon_location.png') })
+    const content = markerPicture({ iconPath: '/static/images/map_icon_location.png', width: 32, height: 32, title: '我的位置' })
     marker?.setMap(null)
     // It takes no taps: they are meant for the road or the label under it.
     marker = new live.script.Marker({ position, content, anchor: 'center', zIndex: 1100, clickable: false })
