@@ -31,7 +31,7 @@ function address({ location }: Query) {
   const [province, city, district] = [990000, 990100, 990123].map(nameOf)
   return {
     regeocode: {
-      formatted_address: `${province}${city}${district}${town}${rest === town ? '' : rest}`,
+      formatted_address: `${province}${city}${district}${rest.startsWith(town) ? '' : town}${rest}`,
       addressComponent: { province, city, district, township: town, adcode: '990123', country: '中国' },
     },
   }
