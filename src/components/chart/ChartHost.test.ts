@@ -57,10 +57,13 @@ function coloured() {
 test('the instance serves from the start: the newest description is drawn, and slices are tapped', async () => {
   const { chart, unmount } = show({ ...donut, data: counts(['已解决 0', 0], ['未解决 0', 0]) })
   const tapped = vi.fn()
+  const waiting = () => document.querySelector('[aria-label=图表加载中]')
   expect(document.querySelector('canvas')).toBeNull()
+  expect(waiting()).not.toBeNull()
   chart()!.update(donut)
   chart()!.on('click', tapped)
   await vi.waitFor(() => expect(coloured()).toBeGreaterThan(10000))
+  expect(waiting()).toBeNull()
 
   const canvas = document.querySelector('canvas')!
   const { width, height } = canvas.getBoundingClientRect()
