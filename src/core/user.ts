@@ -1,6 +1,6 @@
 import { settings } from '@/settings'
 import { useToken } from './session'
-import { sameCode } from './text/codes'
+import { commaList, sameCode } from './text/codes'
 
 export const AreaLevel = { Province: 0, City: 1, County: 2, Town: 3, Vill: 4 } as const
 
@@ -24,7 +24,7 @@ export const getUserCountyId = () => getUserInfo().countyId || getUserInfo().are
 
 export function getIntellDictIds(): string[] | undefined {
   const ids = getUserInfo().intellDictIds
-  return ids ? String(ids).split(',').map(id => id.trim()).filter(Boolean) : undefined
+  return ids ? commaList(ids) : undefined
 }
 
 export const isVostrelProvince = () => !!settings.vostrelProvince && String(getUserInfo().provPrefix) === settings.vostrelProvince

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { findOptionByValue } from '@/core/documents/SendFileUtils'
 import { sameCode } from '@/core/text/codes'
-import { parseDateTime } from '@/core/text/TimeUtil'
+import { isBlank } from '@/core/text/StringUtil'
+import { parseDateTime, TIME_FORMAT } from '@/core/text/TimeUtil'
 import { AreaLevel, isAreaLevel } from '@/core/user'
 import type { Bulletin, BulletinPage } from './kind'
 
@@ -42,9 +43,9 @@ function instantOf(value: number | string) {
 
 /** In local time; what is no time stays as it came. */
 export function formatMessageTime(value: Code) {
-  if (value === null || value === undefined || value === '') return '-'
+  if (isBlank(value)) return '-'
   const time = dayjs(instantOf(value))
-  return time.isValid() ? time.format('YYYY-MM-DD HH:mm:ss') : String(value)
+  return time.isValid() ? time.format(TIME_FORMAT) : String(value)
 }
 
 export function getListRows<Row>(reply: BulletinPage<Row> | null | undefined): Row[] {

@@ -1,3 +1,4 @@
+import { isBlank } from '@/core/text/StringUtil'
 import type { ChartSpec, LabelFormat, RegisteredFunction } from './spec'
 
 const palette = ['#2E5BFE', '#17A673', '#F38F0D', '#ED4837', '#8B5CF6', '#14B1C7', '#F2C037', '#8A94A6']
@@ -109,7 +110,7 @@ function pie(spec: ChartSpec, format: LabelFormat | undefined, size: Size) {
 
 /** A value that wasn't measured is a gap, not 0. */
 function measured(value: unknown) {
-  const number = value === null || value === '' ? Number.NaN : Number(value)
+  const number = isBlank(value) ? Number.NaN : Number(value)
   return Number.isFinite(number) ? number : null
 }
 

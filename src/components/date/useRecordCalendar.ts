@@ -1,16 +1,15 @@
 import { computed, ref, shallowRef } from 'vue'
-import { formatNow, formatTimestamp, getMonthRange } from '@/core/text/TimeUtil'
+import { formatNow, formatTimestamp, getMonthRange, timeText } from '@/core/text/TimeUtil'
 import { latestOnly } from '@/platform/latest'
 
 const DAY = 'YYYY-MM-DD'
-const TIME = 'YYYY-MM-DD HH:mm:ss'
 
 export interface MonthBounds { startTime: string; endTime: string }
 
 /** A month's first and last second as the backend wants them; without a month, the present one's. */
 export function monthBounds(year?: number, month?: number): MonthBounds {
   const { start, end } = getMonthRange(year, month)
-  return { startTime: formatTimestamp(start, TIME), endTime: formatTimestamp(end, TIME) }
+  return { startTime: timeText(start), endTime: timeText(end) }
 }
 
 /**

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { TIME_FORMAT } from '@/core/text/TimeUtil'
 
 export type DateKind = 'year' | 'year-month' | 'date' | 'datetime' | 'datetime-second' | 'time' | 'time-second'
 
@@ -14,7 +15,7 @@ const kinds: Record<DateKind, { from: number; to: number; format: string }> = {
   'year-month': { from: 0, to: 1, format: 'YYYY-MM' },
   'date': { from: 0, to: 2, format: 'YYYY-MM-DD' },
   'datetime': { from: 0, to: 4, format: 'YYYY-MM-DD HH:mm' },
-  'datetime-second': { from: 0, to: 5, format: 'YYYY-MM-DD HH:mm:ss' },
+  'datetime-second': { from: 0, to: 5, format: TIME_FORMAT },
   'time': { from: 3, to: 4, format: 'HH:mm' },
   'time-second': { from: 3, to: 5, format: 'HH:mm:ss' },
 }

@@ -1,13 +1,12 @@
 import { sameCode } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
-import { formatTimestamp } from '@/core/text/TimeUtil'
+import { timeText } from '@/core/text/TimeUtil'
 import type { CommonFlowEvent } from './records'
 
 const origins: Record<string, string> = { 1: '群众', 2: '重点', 3: '日常' }
 
 export const isSolved = (event: CommonFlowEvent) => sameCode(event.solve, 1)
 export const isUrgent = (event: Pick<CommonFlowEvent, 'eventSign'>) => sameCode(event.eventSign, 1)
-export const eventTime = (time?: number | string | null) => formatTimestamp(time, 'YYYY-MM-DD HH:mm:ss')
 
 /** The rows of an event's card; one that has no number yet leaves that row out. */
 export const eventCardRows = (event: Omit<CommonFlowEvent, 'id'>) => [
@@ -25,5 +24,5 @@ export const eventCard = (event: CommonFlowEvent, byOrigin: boolean) => ({
   list: eventCardRows(event),
   urgent: isUrgent(event),
   userName: event.createUserName,
-  date: eventTime(event.createTime),
+  date: timeText(event.createTime),
 })

@@ -16,9 +16,3 @@ export interface EventRequests {
   getCommonWebFlowList: (query: PageQuery) => Promise<ApiResponse<Page<CommonFlowEvent>>>
   getCommonWebFlowCount: (query: RecordCountQuery) => Promise<ApiResponse<FlowCounts>>
 }
-
-/** From the first second of one chosen day to the last of the other. */
-export const dayBounds = ({ startDate, endDate }: { startDate?: string | null; endDate?: string | null }) => ({
-  startTime: startDate ? `${startDate.slice(0, 10)} 00:00:00` : null,
-  endTime: endDate ? `${endDate.slice(0, 10)} 23:59:59` : null,
-})

@@ -8,7 +8,6 @@ type Figure = number | null | undefined
 export const kilometres = (metres: Figure) => ((metres ?? 0) / 1000).toFixed(3)
 export const mileageText = (metres: Figure) => `${kilometres(metres)}公里`
 export const durationText = (seconds: Figure) => formatDuration(seconds ?? 0)
-export const timeText = (time: Figure | string) => formatTimestamp(time, 'YYYY-MM-DD HH:mm:ss')
 
 /** The routes of an inspection, each behind its code. */
 export function routesText({ rdPathCodeStr, rdPathNameStr }: InspectionRecord) {

@@ -1,4 +1,4 @@
-import { formatNow } from '@/core/text/TimeUtil'
+import { formatNow, TIME_FORMAT } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
 import { readAsDataUrl, redrawPicture, toBlob, type PictureInfo } from '@/platform/files'
 
@@ -23,5 +23,5 @@ export const stampLines = (pile: string, point: string) => [
   `拍摄账号: ${getUserInfo().displayName ?? ''}`,
   `拍摄桩号: ${pile}`,
   `经 纬 度 : ${point}`,
-  `拍摄时间: ${formatNow('YYYY-MM-DD HH:mm:ss')}`,
+  `拍摄时间: ${formatNow(TIME_FORMAT)}`,
 ]

@@ -1,10 +1,10 @@
-export type Figure = number | string | null | undefined
+import { isBlank } from '@/core/text/StringUtil'
 
-export const isEmpty = (value: Figure): value is null | undefined | '' => value === null || value === undefined || value === ''
+export type Figure = number | string | null | undefined
 
 /** A figure as cards and tables write it: a plain number with "," between its thousands, any other text as it is. */
 export function figureText(value: Figure) {
-  if (isEmpty(value)) return '--'
+  if (isBlank(value)) return '--'
   const text = String(value)
   return /^-?\d+(\.\d+)?$/.test(text) ? text.replace(/\d+/, whole => whole.replace(/\B(?=(\d{3})+$)/g, ',')) : text
 }

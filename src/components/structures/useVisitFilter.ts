@@ -1,7 +1,7 @@
 import { reactive, ref, useTemplateRef } from 'vue'
 import type { FilterItem, FilterViewModel } from '@/components/filter/model'
-import { dayBounds } from '@/components/flow/eventQuery'
 import { keptForPages } from '@/components/list/keptForPages'
+import { dayBounds } from '@/core/text/TimeUtil'
 import { useListArea, type AreaRule } from './areas'
 
 /**

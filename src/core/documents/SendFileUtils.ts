@@ -1,3 +1,4 @@
+import { isBlank } from '@/core/text/StringUtil'
 import { AreaLevel } from '@/core/user'
 
 /** What the distribution of documents down the areas speaks of: warnings, tasks, list tabs and their texts. */
@@ -56,7 +57,7 @@ export function clampProgress(value: Figure) {
 export const formatProgressPercent = (value: Figure) => `${Math.round(clampProgress(value))}%`
 
 /** Nothing is no state, though `Number` would make a 0 of it. */
-const state = (value: Figure) => value === null || value === undefined || value === '' ? Number.NaN : Number(value)
+const state = (value: Figure) => isBlank(value) ? Number.NaN : Number(value)
 export const getSignStateText = (signed: Figure) => state(signed) === 1 ? '已签收' : '未签收'
 export const getSignStateColor = (signed: Figure) => state(signed) === 1 ? 'green' : 'red'
 export const getForwardStateText = (forwarded: Figure) => ['未转发', '已转发'][state(forwarded)] ?? ''

@@ -1,7 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import * as TimeUtil from './TimeUtil'
 
-const operations: Record<string, (...args: any[]) => unknown> = { ...TimeUtil }
+const { TIME_FORMAT, ...functions } = TimeUtil
+const operations: Record<string, (...args: any[]) => unknown> = functions
 const local = (...parts: [number, number, ...number[]]) => new Date(parts[0], parts[1] - 1, ...parts.slice(2) as []).getTime()
 afterEach(() => { vi.useRealTimers() })
 

@@ -46,6 +46,12 @@ const format = (time: number | string, pattern: string) => {
 
 export const formatTimestamp = (time: Time, pattern: string) => Number(time) === 0 || !time ? '' : format(time, pattern)
 
+/** How the backend writes a moment, and most pages show it. */
+export const TIME_FORMAT = 'YYYY-MM-DD HH:mm:ss'
+
+/** To the second; empty for a missing time. */
+export const timeText = (time?: Time) => formatTimestamp(time, TIME_FORMAT)
+
 export const nowMillis = () => Date.now()
 
 export const formatNow = (pattern: string) => format(nowMillis(), pattern)
@@ -62,6 +68,12 @@ export function parseDateTime(text: string | null | undefined) {
   const exists = date.getMonth() === month - 1 && date.getDate() === day && minute < 60 && second < 60 && hour * HOUR + minute * MINUTE + second <= DAY
   return exists ? date.setHours(hour, minute, 0, Math.round(second * 1000)) : Number.NaN
 }
+
+/** From the first second of one chosen day to the last of the other. */
+export const dayBounds = ({ startDate, endDate }: { startDate?: string | null; endDate?: string | null }) => ({
+  startTime: startDate ? `${startDate.slice(0, 10)} 00:00:00` : null,
+  endTime: endDate ? `${endDate.slice(0, 10)} 23:59:59` : null,
+})
 
 export interface TimeRange { start: number; end: number }
 

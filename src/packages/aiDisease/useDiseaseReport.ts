@@ -1,7 +1,8 @@
 import { shallowReactive, shallowRef } from 'vue'
-import { bareTexts, emptyReportForm, reportBody, sectionText } from '@/components/flow/old/report'
+import { bareTexts, emptyReportForm, reportBody } from '@/components/flow/old/report'
 import { ObjectKind } from '@/components/flow/records'
 import { useMediaStrip } from '@/components/media/useMediaStrip'
+import { endsText } from '@/components/roads/sectionName'
 import type { PickedPlace } from '@/components/roads/useRoadPlace'
 import { getLocationAddress, joinLngLat, parseLngLat, type MapPoint } from '@/core/map/MapUtils'
 import { RoadAPI, type RoadSection } from '@/core/roads/RoadAPI'
@@ -54,10 +55,10 @@ export function useDiseaseReport(edition: Edition) {
     const { areaid, level } = getUserInfo()
     const answer = await orNothing(RoadAPI.getRoadSectionPage({ keyWord, pageNo: 1, pageSize: 20, areaid, level }))
     const found = accepted(answer) && answer?.data?.list?.[0]
-    if (found) place.sectionText = sectionText(found)
+    if (found) place.sectionText = endsText(found)
   }
 
-  const pickSection = (section: RoadSection) => Object.assign(place, { section, sectionText: sectionText(section), town: section.townName ?? '' })
+  const pickSection = (section: RoadSection) => Object.assign(place, { section, sectionText: endsText(section), town: section.townName ?? '' })
 
   /** The user chooses no type: it is the first of the tree. */
   let type: EventTypeNode | undefined

@@ -1,15 +1,13 @@
 import { numberIn } from '@/core/text/codes'
-import type { IdList, Measures } from './records'
+import { isBlank } from '@/core/text/StringUtil'
+import type { Measures } from './records'
 
 /** 0 and false are values; a missing one and the empty text are not. */
 export const firstPresent = <Values extends unknown[]>(...values: Values) =>
-  values.find(value => value !== undefined && value !== null && value !== '') as NonNullable<Values[number]> | undefined
+  values.find(value => !isBlank(value)) as NonNullable<Values[number]> | undefined
 
 /** The present parts in one text. */
 export const joinPresent = (between: string, ...parts: unknown[]) => parts.filter(part => firstPresent(part) !== undefined).join(between)
-
-/** The entries of a list, or of a text with commas; trimmed, and without the empty ones. */
-export const entriesOf = (list?: IdList) => String(list ?? '').split(',').map(entry => entry.trim()).filter(Boolean)
 
 const rounded = (value: number, decimals: number) => String(Number(value.toFixed(decimals)))
 

@@ -1,4 +1,3 @@
-import { eventTime } from '@/components/flow/eventCard'
 import { isResolved, oldEventCard } from '@/components/flow/old/card'
 import type { OldFlowEvent } from '@/components/flow/old/records'
 import type { RoadPoint } from '@/components/points/records'
@@ -6,6 +5,7 @@ import type { StatusTag } from '@/components/rows/tags'
 import { recordPile } from '@/core/piles/PileUtil'
 import type { RoadSection } from '@/core/roads/RoadAPI'
 import type { BridgeOrTunnel } from '@/core/structures/records'
+import { timeText } from '@/core/text/TimeUtil'
 import type { ClusterPoint } from '@/map/cluster/TypedPoints'
 import { pointCardPicture } from '@/map/pointPictures'
 import type { SectionProperties } from '@/map/situation/proxy'
@@ -34,7 +34,7 @@ const eventCard = (event: OldFlowEvent): Card => ({
   tag: isResolved(event) ? { name: '已完成', colorType: 'green' } : { name: '未完成', colorType: 'red' },
   rows: [
     ['所在路线', joined(' ', event.rdPathCode, event.rdPathName)], ['路线桩号', event.faultFile],
-    ['事件位置', event.perstion], ['上报时间', eventTime(event.createTime)],
+    ['事件位置', event.perstion], ['上报时间', timeText(event.createTime)],
   ],
   goal: { place: event.mapAxis, title: event.perstion },
   detail: { url: '/packages/events/eventDetail/eventDetail', message: 'senderModel' },

@@ -3,7 +3,7 @@ import { reportPile } from '@/components/flow/report/report'
 import type { ChosenHandler } from '@/components/levels/handlers'
 import { joinLngLat } from '@/core/map/MapUtils'
 import type { RoadSection } from '@/core/roads/RoadAPI'
-import { formatNow } from '@/core/text/TimeUtil'
+import { formatNow, TIME_FORMAT } from '@/core/text/TimeUtil'
 import type { ReportObject } from './reportObject'
 import type { DailyReport } from './offlineQueue'
 import type { ChosenType } from './typeChoice'
@@ -71,6 +71,6 @@ export function requestOf(
     eventSign: form.urgent,
     cleanTime: form.termstr,
     faultFile: reportPile({ km: form.pile_k, metres: form.pile_m }),
-    createTimeStr: formatNow('YYYY-MM-DD HH:mm:ss'),
+    createTimeStr: formatNow(TIME_FORMAT),
   }
 }

@@ -1,5 +1,6 @@
 import { ObjectKind } from '@/components/flow/records'
 import type { ReportKind } from '@/components/flow/report/report'
+import { endsText } from '@/components/roads/sectionName'
 import type { RoadSection } from '@/core/roads/RoadAPI'
 import type { Page } from '@/platform/pages'
 
@@ -22,7 +23,7 @@ const named = ({ rdPathCode, rdPathName, townName, areaid }: OnRoute, subCode: s
   ({ rdPathCode, rdPathName, subCode, subName, townName, areaid })
 
 export const sectionObject = (roadSection: RoadSection): ReportObject =>
-  ({ ...named(roadSection, roadSection.code, `${roadSection.startPosition ?? ''}-${roadSection.endPosition ?? ''}`), roadSection })
+  ({ ...named(roadSection, roadSection.code, endsText(roadSection)), roadSection })
 
 async function pickSection(page: Page, present: ReportObject | null, take: Take) {
   const picker = await page.open('/packages/events/eventAdd/routeSelection/routeSelection?pageType=my', {

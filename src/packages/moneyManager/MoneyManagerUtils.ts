@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { numberIn, sameCode } from '@/core/text/codes'
-import { parseDateTime } from '@/core/text/TimeUtil'
+import { isBlank } from '@/core/text/StringUtil'
+import { parseDateTime, TIME_FORMAT } from '@/core/text/TimeUtil'
 import { FundKind, type FundRecord, type FundRows, type FundType } from './MoneyManagerApi'
 
 type Value = number | string | null | undefined
-const isBlank = (value: unknown): value is null | undefined | '' => value === null || value === undefined || value === ''
 
 export const fundKindOptions = [{ name: '收入', value: FundKind.Income }, { name: '支出', value: FundKind.Expense }]
 
@@ -36,7 +36,7 @@ function millisecondsOf(time: number | string) {
   return namesZone ? Date.parse(time) : Number(parseDateTime(time))
 }
 
-export function formatFundTime(value: Value, pattern = 'YYYY-MM-DD HH:mm:ss') {
+export function formatFundTime(value: Value, pattern = TIME_FORMAT) {
   if (isBlank(value)) return '-'
   const time = dayjs(millisecondsOf(value))
   return time.isValid() ? time.format(pattern) : String(value)

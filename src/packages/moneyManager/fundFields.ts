@@ -1,4 +1,5 @@
 import type { AddDescriptor, PickerField, TapField } from '@/components/form/types'
+import { TIME_FORMAT } from '@/core/text/TimeUtil'
 import { getFundKindName, isExpenseKind } from './MoneyManagerUtils'
 
 /** An empty field is asked for in the words of its placeholder. */
@@ -21,7 +22,7 @@ export function fundFields(kind: number, types: PickerField['columns'], pickUnit
     },
     {
       type: 3, label: `${name}时间`, rkey: 'tradingTime', ...required(`请选择${name}时间`),
-      datetype: 'datetime', timeFormat: 'YYYY-MM-DD HH:mm:ss',
+      datetype: 'datetime', timeFormat: TIME_FORMAT,
     },
     { type: 1, label: `${name}项目`, rkey: 'tradingProject', value: '', placeholder: '请输入项目名称', maxlength: 100 },
     { type: 4, label: '备注', rkey: 'remark', value: '', placeholder: '请输入备注信息', asr: false },

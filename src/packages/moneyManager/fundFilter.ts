@@ -1,6 +1,5 @@
-import { dayBounds } from '@/components/flow/eventQuery'
 import type { DateRangeCell, FilterModel, PickerCell } from '@/components/listengine/types'
-import { formatTimestamp, getMonthRangeOf, parseDateTime } from '@/core/text/TimeUtil'
+import { dayBounds, formatTimestamp, getMonthRangeOf, parseDateTime } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
 import type { FundFilter } from './MoneyManagerApi'
 import { fundKindOptions, toNumberOrNull } from './MoneyManagerUtils'

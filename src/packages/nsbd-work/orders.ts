@@ -1,6 +1,7 @@
-import { eventTime, isUrgent } from '@/components/flow/eventCard'
+import { isUrgent } from '@/components/flow/eventCard'
 import { waterKinds } from '@/components/water/kinds'
 import { sameCode } from '@/core/text/codes'
+import { timeText } from '@/core/text/TimeUtil'
 import { WorkOrderMode, type WorkOrder } from './nsbdWorkApi'
 
 export const orderModes = [
@@ -22,5 +23,5 @@ export const orderCard = (order: WorkOrder) => ({
     { title: '工单类型', value: order.eventName },
   ],
   userName: order.createUserName,
-  date: eventTime(order.createTime),
+  date: timeText(order.createTime),
 })

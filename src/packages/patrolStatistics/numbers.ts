@@ -1,4 +1,5 @@
-import { figureText, isEmpty, type Figure } from '@/components/statistics/figures'
+import { figureText, type Figure } from '@/components/statistics/figures'
+import { isBlank } from '@/core/text/StringUtil'
 
 const parse = (value: Figure) => Number(String(value ?? '').replaceAll(',', '').replace('%', ''))
 
@@ -6,11 +7,11 @@ const parse = (value: Figure) => Number(String(value ?? '').replaceAll(',', '').
 export const readNumber = (value: Figure) => Number.isFinite(parse(value)) ? parse(value) : 0
 
 export function twoDecimals(value: Figure) {
-  if (isEmpty(value)) return '--'
+  if (isBlank(value)) return '--'
   return Number.isFinite(parse(value)) ? parse(value).toFixed(2) : String(value)
 }
 
-export const wholeNumber = (value: Figure) => isEmpty(value) ? '--' : figureText(Math.round(readNumber(value)))
+export const wholeNumber = (value: Figure) => isBlank(value) ? '--' : figureText(Math.round(readNumber(value)))
 
 export const percentText = (value: Figure) => `${Number(readNumber(value).toFixed(2))}%`
 

@@ -1,4 +1,4 @@
-import { sameCode } from '@/core/text/codes'
+import { commaList, sameCode } from '@/core/text/codes'
 
 /** Travels as `baseType`, `wordNo`, `specialType` and in `zdType`. */
 export type SpecialObjectType = 1 | 2 | 3
@@ -16,6 +16,4 @@ export const kindOf = (code: unknown) => kinds.find(kind => sameCode(kind.code, 
 
 export const kindName = (code: SpecialObjectType) => kindOf(code)?.name ?? ''
 
-/** The codes of a task's `zdType`, in the order in which they were chosen. */
-export const codesIn = (zdType?: string | number | null) => String(zdType ?? '').split(',').map(code => code.trim()).filter(Boolean)
-export const kindsIn = (zdType?: string | number | null) => codesIn(zdType).flatMap(code => kindOf(code) ?? [])
+export const kindsIn = (zdType?: string | number | null) => commaList(zdType).flatMap(code => kindOf(code) ?? [])

@@ -40,4 +40,3 @@ export function drawnSection({ mapAxis, startAxis }: RoadSection) {
 }
 
 export const lengthText = ({ distance }: RoadSection) => distance == null ? '-' : `${distance / 1000}公里`
-export const endsText = ({ startPosition, endPosition }: RoadSection) => `${startPosition ?? ''}-${endPosition ?? ''}`

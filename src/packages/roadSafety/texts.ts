@@ -1,10 +1,4 @@
-import { formatTimestamp } from '@/core/text/TimeUtil'
-
 export const DAY = 'YYYY-MM-DD'
-export const MOMENT = 'YYYY-MM-DD HH:mm:ss'
-
-/** Empty for a missing time. */
-export const momentText = (time?: number | string | null) => formatTimestamp(time, MOMENT)
 
 /** A word in its colour, with or without a ground. */
 export interface Tag { text: string; color: string; background?: string }

@@ -1,4 +1,5 @@
 import type { MediaUploadItem } from '@/components/media/useUploads'
+import { isBlank } from '@/core/text/StringUtil'
 
 type Figure = number | string | null
 type Text = string | null
@@ -62,7 +63,7 @@ export type TaskReply = TaskDetail & { task?: SendFileTask | null }
 export const RELOAD = 'sendFileReload'
 export interface Reload { tab?: 'sent'; onlyList?: boolean }
 
-export const hasFieldValue = (value: unknown) => value !== undefined && value !== null && value !== ''
+export const hasFieldValue = (value: unknown) => !isBlank(value)
 
 export const flattenDetail = (reply: TaskReply | null | undefined): TaskDetail => ({ ...reply?.task, ...reply })
 

@@ -1,7 +1,8 @@
 import type { StatusTag } from '@/components/rows/tags'
 import { numberIn, sameCode } from '@/core/text/codes'
+import { timeText } from '@/core/text/TimeUtil'
 import { shiftOf } from '../detail'
-import { eventTime, isUrgent } from '../eventCard'
+import { isUrgent } from '../eventCard'
 import { EventLevel, type OldFlowEvent } from './records'
 
 type Event = Partial<OldFlowEvent>
@@ -49,5 +50,5 @@ export const oldEventCard = (event: Event) => ({
     { title: '路线桩号', value: event.faultFile },
   ],
   userName: sourceText(event),
-  date: eventTime(event.updateTime),
+  date: timeText(event.updateTime),
 })

@@ -1,8 +1,8 @@
 import type { HeaderRow } from '@/components/detail/types'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
-import { formatTimestamp } from '@/core/text/TimeUtil'
+import { formatTimestamp, timeText } from '@/core/text/TimeUtil'
 import { eventTags, type EventRow } from '../detail'
-import { eventTime, isUrgent } from '../eventCard'
+import { isUrgent } from '../eventCard'
 import { handlingOf, isResolved, objectOf, statusTags } from './card'
 import { EventLevel, type OldFlowEvent, type OldFlowRecord } from './records'
 
@@ -24,12 +24,12 @@ export function headOf(event: Event, heading = byReporter) {
   const outside = fromOutside[String(event.eventLevel)]
   const tags = eventTags(event.eventTypeCode, isUrgent(event))
   const header: HeaderRow = { type: 5, label: outside ?? heading(event), status: detailStatus(event), tags }
-  return outside ? { header, place: event.title } : { header, place: event.perstion, time: eventTime(event.createTime) }
+  return outside ? { header, place: event.title } : { header, place: event.perstion, time: timeText(event.createTime) }
 }
 
 export function rowsOf(event: Event): EventRow[] {
   if (fromOutside[String(event.eventLevel)]) {
-    return [{ title: '上报时间', value: eventTime(event.createTime) }, { title: '所在乡镇', value: event.areaName }]
+    return [{ title: '上报时间', value: timeText(event.createTime) }, { title: '所在乡镇', value: event.areaName }]
   }
   const { name, color } = objectOf(event.eventObjectType) ?? objectOf(1)!
   return [
@@ -51,7 +51,7 @@ export const stepOf = (record: OldFlowRecord) => ({
   toUserName: record.toUserName,
   opinion: record.opinion,
   photos: record.fileComplatePicture?.length ? record.fileComplatePicture : record.fileNoComplatePicture ?? [],
-  time: eventTime(record.createTime),
+  time: timeText(record.createTime),
 })
 
 /** What was entered with the archiving, as far as anything was. */

@@ -6,9 +6,6 @@ import { EventLevel, type OldFlowReport } from './records'
 /** This flow takes its media as bare Base64 texts, without names. */
 export const bareTexts = async (strip: Pick<MediaStripState, 'uploads'>) => (await strip.uploads()).map(file => file.base64Code)
 
-export const sectionText = ({ startPosition, endPosition }: { startPosition?: string | null; endPosition?: string | null }) =>
-  `${startPosition ?? ''}-${endPosition ?? ''}`
-
 /** What both reports of the old flow ask beside place, type and media. */
 export interface ReportForm { urgent: number; deadline: string | null; handler?: HandlerChoice; description: string }
 export const emptyReportForm = (): ReportForm => ({ urgent: 2, deadline: null, description: '' })

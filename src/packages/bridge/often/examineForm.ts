@@ -1,7 +1,7 @@
 import { DETAIL_TYPE_OFTEN } from '@/core/BridgeConstant'
 import type { BridgeArchiveRecord } from '@/core/structures/records'
 import type { Id } from '@/core/structures/StructureApi'
-import { formatTimestamp, nowMillis, parseDateTime } from '@/core/text/TimeUtil'
+import { formatTimestamp, nowMillis, parseDateTime, timeText } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
 import type { BridgeExamineDetail, BridgeExamineRecord } from '../examineRecords'
 
@@ -53,7 +53,7 @@ type Contents = Pick<BridgeExamineRecord, 'diseasePart' | 'video' | 'audio'>
 export const recordOf = (id: number | undefined, form: ExamineForm, contents: Contents): BridgeExamineRecord => ({
   id,
   examineId: form.selectBridge?.id,
-  examineTime: formatTimestamp(form.jcsj, 'YYYY-MM-DD HH:mm:ss'),
+  examineTime: timeText(form.jcsj),
   examineHour: form.jcsc,
   bridgeName: form.selectBridge?.name,
   bridgeCode: form.selectBridge?.code,

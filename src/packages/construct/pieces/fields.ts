@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { AssembleAddDescriptor, AssembleAddModel, AssembleDetailDescriptor, DateRow, OptionRow, TextRow } from '@/components/assemble/types'
+import { TIME_FORMAT } from '@/core/text/TimeUtil'
 import type { Amount, Fields } from '../records'
 
 interface Extras {
@@ -33,7 +34,7 @@ export const flag = (label: string, key: string): Field => ({ type: 6, label, ke
 export const documents = (label: string, key: string, key2: string): Field => ({ type: 12, label, key, key2, from: key2 })
 export const photos = (label: string, key: string, key2?: string): Field => ({ type: 14, label, key, key2, from: key2 })
 export const date = (label: string, key: string, more?: Partial<DateRow>): Field => ({ type: 1, label, key, format: 'YYYY-MM-DD', ...more })
-export const moment = (label: string, key: string) => date(label, key, { format: 'YYYY-MM-DD HH:mm:ss' })
+export const moment = (label: string, key: string) => date(label, key, { format: TIME_FORMAT })
 export const year = (label: string, key: string) => date(label, key, { datetype: 'year', format: 'YYYY' })
 export const choice = (label: string, key: string, options: unknown[], more?: Partial<OptionRow & Extras>): Field => ({ type: 10, label, key, options, ...more })
 /** The place of a text among the options, from 1; null when it is none of them. */

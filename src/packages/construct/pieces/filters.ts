@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { AssembleFilterModel } from '@/components/assemble/types'
-import { dayBounds } from '@/components/flow/eventQuery'
 import type { DateRangeCell, OptionCell } from '@/components/listengine/types'
+import { dayBounds } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
 
 /** The header of a register: it starts in the user's area, without a word. */

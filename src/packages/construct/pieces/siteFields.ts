@@ -1,4 +1,4 @@
-import { formatTimestamp } from '@/core/text/TimeUtil'
+import { timeText } from '@/core/text/TimeUtil'
 import type { Reported } from '../siteRecords'
 import type { Field } from './fields'
 
@@ -12,4 +12,4 @@ export const sitePlace = (label: string): Field => ({
 })
 
 /** With a year of two digits. */
-export const reportTime = ({ createTime }: Reported) => formatTimestamp(createTime, 'YYYY-MM-DD HH:mm:ss').slice(2) || '-'
+export const reportTime = ({ createTime }: Reported) => timeText(createTime).slice(2) || '-'

@@ -1,12 +1,13 @@
 import type { PatrolCellData } from '@/components/rows/NxPatrolCell.vue'
-import { entriesOf, figuresOf, firstPresent, joinPresent } from '../figures'
+import { commaList } from '@/core/text/codes'
+import { figuresOf, firstPresent, joinPresent } from '../figures'
 import type { RoadPatrol, StructureCheck } from '../records'
 
 /** By whom a road is patrolled, in the order of the filter. */
 export const patrolKinds = [{ id: 5, name: '日常巡查', colorType: 'cp' }, { id: 33, name: '市场化巡查', colorType: 'yellow' }]
 
 /** A record that names both kinds is the contractor's. */
-export const kindOf = ({ intellDictIds }: RoadPatrol) => [...patrolKinds].reverse().find(({ id }) => entriesOf(intellDictIds).includes(String(id)))
+export const kindOf = ({ intellDictIds }: RoadPatrol) => [...patrolKinds].reverse().find(({ id }) => commaList(intellDictIds).includes(String(id)))
 
 export const recordRow = (row: RoadPatrol) => ({
   ...row,

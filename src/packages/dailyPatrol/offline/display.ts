@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { getPaddedBounds, parseLngLatList, type MapPoint, type MapPolyline } from '@/core/map/MapUtils'
 import { numberIn } from '@/core/text/codes'
+import { TIME_FORMAT } from '@/core/text/TimeUtil'
 import { firstPresent } from '../figures'
 import type { StoredPatrol, Value } from '../records'
 import { endMarker, startMarker } from '../trackEnds'
@@ -11,7 +12,7 @@ const markerSize = { width: 26, height: 34 }
 function formatPatrolTime(value?: Value) {
   if (firstPresent(value) === undefined) return '-'
   const time = dayjs(numberIn(value) ?? value)
-  return time.isValid() ? time.format('YYYY-MM-DD HH:mm:ss') : String(value)
+  return time.isValid() ? time.format(TIME_FORMAT) : String(value)
 }
 
 /** Hours go on beyond a day. */

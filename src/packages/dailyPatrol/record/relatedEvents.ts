@@ -1,9 +1,9 @@
 import type { CommonFlowNode } from '@/components/flow/records'
-import { numberIn, sameCode } from '@/core/text/codes'
-import { entriesOf, firstPresent, groupBy, joinPresent } from '../figures'
+import { commaList, numberIn, sameCode } from '@/core/text/codes'
+import { firstPresent, groupBy, joinPresent } from '../figures'
 import type { IdList, PatrolEvent } from '../records'
 
-export const eventIdsIn = (list?: IdList) => entriesOf(list).map(numberIn).filter(id => id !== undefined)
+export const eventIdsIn = (list?: IdList) => commaList(list).map(numberIn).filter(id => id !== undefined)
 
 /** By `stateTypeInt`, from 1 on. */
 const categories = [{ name: '路段', colorType: 'cp' }, { name: '边坡', colorType: 'yellow' }, { name: '桥梁', colorType: 'green' }, { name: '隧道', colorType: 'grey' }]

@@ -1,12 +1,10 @@
-import { numberIn } from '@/core/text/codes'
-import { formatTimestamp, parseDateTime } from '@/core/text/TimeUtil'
-import { entriesOf, figuresOf, firstPresent, ratioText } from '../figures'
+import { commaList, numberIn } from '@/core/text/codes'
+import { parseDateTime, timeText } from '@/core/text/TimeUtil'
+import { figuresOf, firstPresent, ratioText } from '../figures'
 import type { AssignedSection, SectionRecord, Value } from '../records'
 
 /** A route with its tapped section, or the section alone. */
 export type SectionLine = AssignedSection & { section?: AssignedSection }
-
-export const timeText = (time: number) => formatTimestamp(time, 'YYYY-MM-DD HH:mm:ss')
 
 export function shownSection(line: SectionLine) {
   const section = line.section ?? line
@@ -22,7 +20,7 @@ export function shownSection(line: SectionLine) {
 
 /** How many of a passage's positions lay on its section, in per cent. */
 function hitShare(latlnghitpercent?: Value) {
-  const flags = entriesOf(latlnghitpercent)
+  const flags = commaList(latlnghitpercent)
   return ratioText(flags.filter(flag => flag === '1').length, flags.length)
 }
 

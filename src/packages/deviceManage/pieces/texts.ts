@@ -1,7 +1,7 @@
-import { formatTimestamp } from '@/core/text/TimeUtil'
+import { timeText } from '@/core/text/TimeUtil'
 import type { OperateRecord } from '../types'
 
-export const timeText = (time: number | string | null | undefined) => formatTimestamp(time, 'YYYY-MM-DD HH:mm:ss') || '-'
+export const timeOrDash = (time: number | string | null | undefined) => timeText(time) || '-'
 
 export const areaText = ({ areaName, townName }: Pick<OperateRecord, 'areaName' | 'townName'>) => [areaName, townName].filter(Boolean).join(' ')
 

@@ -1,9 +1,9 @@
 import type { FilterItem, FilterViewModel } from '@/components/filter/model'
-import { dayBounds } from '@/components/flow/eventQuery'
 import { handlingOf, isResolved, statusTags } from '@/components/flow/old/card'
 import { EventLevel, type OldFlowEvent } from '@/components/flow/old/records'
 import type { AreaId } from '@/core/areas'
 import { sameCode } from '@/core/text/codes'
+import { dayBounds } from '@/core/text/TimeUtil'
 import { AreaLevel, isPatrollerType } from '@/core/user'
 
 export type MenuCode = string | number | null

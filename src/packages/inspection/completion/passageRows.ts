@@ -1,7 +1,8 @@
-import { countFlags, durationText, endOf, mileageText, timeText } from '@/components/inspection/figures'
+import { countFlags, durationText, endOf, mileageText } from '@/components/inspection/figures'
 import type { SectionInspectionRecord } from '@/components/inspection/records'
 import { numberIn } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
+import { timeText } from '@/core/text/TimeUtil'
 
 function coordinateRatio(flags?: string | null) {
   if (flags == null) return '0%'

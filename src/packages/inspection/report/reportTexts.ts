@@ -1,6 +1,8 @@
-import { countFlags, durationText, endOf, mileageText, timeText } from '@/components/inspection/figures'
+import { countFlags, durationText, endOf, mileageText } from '@/components/inspection/figures'
 import type { InspectionRecord, SectionInspectionRecord } from '@/components/inspection/records'
+import { endsText } from '@/components/roads/sectionName'
 import { numberIn } from '@/core/text/codes'
+import { timeText } from '@/core/text/TimeUtil'
 
 /** A route of the record; `text` is its name as the list shows it. */
 export interface ReportRoute { code: string; text: string }
@@ -18,8 +20,6 @@ export function taskTimes(passages: SectionInspectionRecord[]) {
   return { start: timeText(Math.min(...timed.map(({ startTime }) => startTime!))), end: timeText(Math.max(...timed.map(passage => endOf(passage)!))) }
 }
 
-export const sectionName = ({ startPosition, endPosition }: SectionInspectionRecord) => `${startPosition ?? ''}-${endPosition ?? ''}`
-
 const mileage = (metres?: number | null) => metres == null ? '0公里' : mileageText(metres)
 
 function coordinateRatio(flags?: string | null) {
@@ -29,7 +29,7 @@ function coordinateRatio(flags?: string | null) {
 
 export const sectionRows = (passage: SectionInspectionRecord): [title: string, value: string][] => [
   ['路段编码', passage.rdSectionCode ?? '-'],
-  ['路段名称', sectionName(passage)],
+  ['路段名称', endsText(passage)],
   ['负责里程', mileage(passage.rdSectionList?.[0]?.distance)],
   ['实际里程', mileage(passage.distance)],
   ['有效里程', mileage(passage.effeDistance)],

@@ -3,6 +3,7 @@ import { pointOf, storedAxis } from '@/components/office/points'
 import type { RoadPoint } from '@/components/points/records'
 import { WELL_LIDS, type SurveyKind } from '@/components/points/surveyKinds'
 import { useRouteIds } from '@/components/points/useRouteIds'
+import { endsText } from '@/components/roads/sectionName'
 import { pileOnSection, useRoadPlace, type PickedPlace } from '@/components/roads/useRoadPlace'
 import type { RoadPath, RoadSection } from '@/core/roads/RoadAPI'
 import { getUserCountyId, getUserInfo } from '@/core/user'
@@ -91,7 +92,7 @@ export function useSurveyPlace(kind: SurveyKind | undefined) {
   const sectionText = computed(() => {
     const { rdPathName } = place.value.road
     if (!road.section) return rdPathName
-    const ends = `${road.section.startPosition ?? ''}-${road.section.endPosition ?? ''}`
+    const ends = endsText(road.section)
     return isLid ? ends : `${rdPathName ?? ''} ${ends}`
   })
 

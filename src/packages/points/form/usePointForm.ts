@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { PointType, RoadPoint } from '@/components/points/records'
+import { endsText } from '@/components/roads/sectionName'
 import { pileOnSection, useRoadPlace, type PickedPlace } from '@/components/roads/useRoadPlace'
 import { formatLngLatWithUnits, parseLngLat, type MapPoint } from '@/core/map/MapUtils'
 import type { RoadSection } from '@/core/roads/RoadAPI'
@@ -48,7 +49,7 @@ export function usePointForm() {
     return {
       type: stored.value?.pointTypeName ?? type.value?.name,
       section: section
-        ? `${section.rdPathName ?? ''} ${section.startPosition ?? ''}-${section.endPosition ?? ''}`
+        ? `${section.rdPathName ?? ''} ${endsText(section)}`
         : stored.value?.rdSectionCode || stored.value?.rdPathCode,
       coordinates: storedAxis.value ?? formatLngLatWithUnits(ownAxis.value, 6, false),
     }

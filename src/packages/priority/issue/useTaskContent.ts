@@ -1,12 +1,12 @@
 import { reactive, watchEffect } from 'vue'
 import type { ChecklistRow, ReceiptsRow, TabsRow } from '@/components/detail/types'
-import { sameCode } from '@/core/text/codes'
+import { commaList, sameCode } from '@/core/text/codes'
 import { getUserInfo } from '@/core/user'
 import { latestOnly } from '@/platform/latest'
 import { rowsIfAny } from '../answers'
 import { checklistTabs, type ItemTypes } from '../checkItems'
 import type { Edition } from '../editions'
-import { codesIn, kindOf, kindsIn, type Kind } from '../kinds'
+import { kindOf, kindsIn, type Kind } from '../kinds'
 import type { SpecialTask } from '../records'
 import { receiptsOf } from '../tasks'
 import type { ItemsByKind } from './editModel'
@@ -42,7 +42,7 @@ export function useTaskContent({ api, taskType, inspectType, itemsOf }: Edition,
   const receipts = reactive<ReceiptsRow>({ type: 20, label: '任务接收情况' })
   watchEffect(() => { receipts.children = receiptsOf(task.areaObList) })
 
-  const codes = codesIn(task.zdType)
+  const codes = commaList(task.zdType)
   const tabs: TabsRow = reactive<TabsRow>({
     type: 17,
     label: '任务类型',

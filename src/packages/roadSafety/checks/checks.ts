@@ -1,10 +1,10 @@
 import { sameCode } from '@/core/text/codes'
+import { timeText } from '@/core/text/TimeUtil'
 import { getUserInfo, isPatroller } from '@/core/user'
 import { beforeDeletingRow, beforeDeletingShown, removeButton, swipeColors, type RecordAction, type Steps } from '../actions'
 import { dashed, type DetailRow } from '../detail/rows'
 import { areaLine, type Register } from '../list/register'
 import type { VehicleCheckRecord } from '../records'
-import { momentText } from '../texts'
 import { VehicleApi } from '../VehicleApi'
 import type { CheckEdition } from './editions'
 
@@ -30,7 +30,7 @@ export const checkRegister = ({ inspectType, tabs, form, detail }: CheckEdition)
       title: row.plateNum,
       tags: judged && [{ text: judged.risk, color: '#fff', background: judged.ground }],
       lines: [areaLine(row), { label: '驾驶人', value: row.driverName }],
-      foot: { label: '核查人', value: row.createUserName, time: momentText(row.createTime) || '-' },
+      foot: { label: '核查人', value: row.createUserName, time: timeText(row.createTime) || '-' },
     }
   },
   detail: () => detail,
@@ -62,5 +62,5 @@ export const checkRows = (check: VehicleCheckRecord): DetailRow[] => [
   dashed('运载人数', check.carryNum),
   dashed('当前位置', check.location),
   dashed('核查人', check.createUserName),
-  dashed('核查时间', momentText(check.createTime)),
+  dashed('核查时间', timeText(check.createTime)),
 ]

@@ -1,8 +1,8 @@
 import type { FilterViewModel } from '@/components/filter/model'
-import { dayBounds } from '@/components/flow/eventQuery'
 import { keptForPages } from '@/components/list/keptForPages'
 import { sameCode } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
+import { dayBounds, timeText } from '@/core/text/TimeUtil'
 import { beforeDeletingRow, removeButton, swipeColors, type RecordAction, type Steps } from '../actions'
 import { dashed, photoRow, plain, type DetailRow } from '../detail/rows'
 import { areaLine, type Register } from '../list/register'
@@ -10,7 +10,7 @@ import { target } from '../messages'
 import type { Slot } from '../photos'
 import { DangerState, type HiddenDangerRecord } from '../records'
 import { roadSafetyAPI } from '../roadSafetyAPI'
-import { momentText, stateTag } from '../texts'
+import { stateTag } from '../texts'
 import { after, before, dangerForm, handlingPage } from './dangerForms'
 
 export const pendingDetail = target('pitfall/unresolvedrecords', 'Detail')
@@ -39,7 +39,7 @@ export const dangerRegister = (days: ReturnType<typeof daysOf>): Register<Hidden
     title: row.code,
     state: dangerTag(isPending(row)),
     lines: [areaLine(row), { label: '发现时间', value: row.inspectTime }],
-    foot: { label: '登记人', value: row.createUserName, time: momentText(row.createTime) },
+    foot: { label: '登记人', value: row.createUserName, time: timeText(row.createTime) },
   }),
   detail: row => isPending(row) ? pendingDetail : handledDetail,
   button: (row, steps) => isPending(row) && handling(row, steps),
@@ -74,7 +74,7 @@ export const dangerRows = (danger: HiddenDangerRecord, pending: boolean): Detail
   dashed('计划整改措施', danger.planRefor),
   photosOf(danger, before),
   dashed('登记人', danger.createUserName),
-  plain('登记时间', momentText(danger.createTime)),
+  plain('登记时间', timeText(danger.createTime)),
 ]
 
 export const handlingRows = (danger: HiddenDangerRecord): DetailRow[] =>

@@ -1,5 +1,5 @@
 import { sameCode } from '@/core/text/codes'
-import { formatNow } from '@/core/text/TimeUtil'
+import { formatNow, TIME_FORMAT, timeText } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
 import { removeButton, swipeColors, type RecordAction, type Steps } from '../actions'
 import { dashed, photoRow, type DetailRow } from '../detail/rows'
@@ -10,7 +10,7 @@ import { target } from '../messages'
 import { slot } from '../photos'
 import type { PersonRecord } from '../records'
 import { roadSafetyAPI } from '../roadSafetyAPI'
-import { MOMENT, momentText, tinted } from '../texts'
+import { tinted } from '../texts'
 
 export const personList = target('use/informationList', 'List')
 export const personDetail = target('use/informationDetail', 'Detail')
@@ -33,8 +33,8 @@ export const personSlots = [slot('01', '上传宣传图片 '), slot('04', '上�
 export const personForm: RecordForm<PersonRecord, Key> = {
   target: target('use/carregister', 'Detail'),
   cards,
-  blank: () => draftOf(cards.flat(), { ...ownArea(), inspectUser: getUserInfo().displayName, enrollTime: formatNow(MOMENT) }),
-  draftOf: person => draftOf(cards.flat(), { ...person, enrollTime: person.enrollTime || formatNow(MOMENT) }),
+  blank: () => draftOf(cards.flat(), { ...ownArea(), inspectUser: getUserInfo().displayName, enrollTime: formatNow(TIME_FORMAT) }),
+  draftOf: person => draftOf(cards.flat(), { ...person, enrollTime: person.enrollTime || formatNow(TIME_FORMAT) }),
   add: roadSafetyAPI.addPersonRecord,
   update: roadSafetyAPI.updatePersonRecord,
 }
@@ -72,7 +72,7 @@ export const personRows = (person: PersonRecord): DetailRow[] => [
   dashed('备注', person.remark),
   dashed('排查人', person.inspectUser),
   dashed('登记日期', person.enrollTime),
-  dashed('创建时间', momentText(person.createTime)),
+  dashed('创建时间', timeText(person.createTime)),
   dashed('摸排状态', person.mpStatus),
   photoRow('照片', person, [slot('01', '宣传图片 '), slot('04', '承认书或宣传内容 ')]),
 ]

@@ -1,4 +1,5 @@
 import { sameCode } from '@/core/text/codes'
+import { timeText } from '@/core/text/TimeUtil'
 import { offered, removeButton, swipeColors, type Steps } from '../actions'
 import { photoRow, plain, type DetailRow } from '../detail/rows'
 import { areaLine, type Register } from '../list/register'
@@ -6,7 +7,7 @@ import { target } from '../messages'
 import { slot } from '../photos'
 import { Plate, SaleState, type SaleRecord } from '../records'
 import { roadSafetyAPI } from '../roadSafetyAPI'
-import { momentText, stateTag, tinted } from '../texts'
+import { stateTag, tinted } from '../texts'
 
 export const saleDetail = target('tricycle/saleinformation', 'Detail')
 export const saleFormPage = target('tricycle/salecarregister', 'Detail')
@@ -28,7 +29,7 @@ export const saleRegister: Register<SaleRecord> = {
     tags: plateChoice(row) === '是' ? [tinted('带牌销售', '#2E5BFE')] : [],
     state: saleTag(isOpen(row)),
     lines: [areaLine(row), { label: '销售时间', value: row.salesTime }],
-    foot: { label: '登记人', value: row.createUserName, time: momentText(row.createTime) },
+    foot: { label: '登记人', value: row.createUserName, time: timeText(row.createTime) },
   }),
   detail: () => saleDetail,
   actions: (row, steps) => offered(

@@ -1,5 +1,6 @@
 import type { ApiResponse } from '@/core/request'
 import { sameCode } from '@/core/text/codes'
+import { timeText } from '@/core/text/TimeUtil'
 import {
   beforeDeletingRow, beforeDeletingShown, offered, removeButton, swipeColors, type Steps,
 } from '../actions'
@@ -11,7 +12,7 @@ import type { Target } from '../messages'
 import { slot, type Slot } from '../photos'
 import type { Sent, VehicleRecord } from '../records'
 import type { Ids } from '../requests'
-import { momentText, vehicleTags } from '../texts'
+import { vehicleTags } from '../texts'
 
 /** What tells the register of the tricycles from that of the minibuses. */
 export interface VehicleEdition<Row extends VehicleRecord = VehicleRecord, Key extends string = string> {
@@ -66,7 +67,7 @@ export const registerOf = <Row extends VehicleRecord, Key extends string>(editio
     title: row.plateNum || row.carNo,
     tags: vehicleTags.filter(({ text }) => text === row.status),
     lines: [areaLine(row, false), { label: '所属人', value: row.belongName, marked: true }],
-    foot: { label: '排查人', value: row.inspectUser, time: momentText(row.createTime) || '-' },
+    foot: { label: '排查人', value: row.inspectUser, time: timeText(row.createTime) || '-' },
   }),
   actions: (row, steps) => offered(
     sameCode(row.delPower, 1) && {

@@ -1,11 +1,11 @@
-import { formatNow, formatTimestamp } from '@/core/text/TimeUtil'
+import { formatNow, formatTimestamp, timeText } from '@/core/text/TimeUtil'
 import { withReasons } from '../actions'
 import { dashed, photoRow } from '../detail/rows'
 import { draftOf, fieldsOf, IRREGULARITIES, ownArea, required, RISKS, sentOf, YES_OR_NO } from '../form/fields'
 import { target } from '../messages'
 import type { Slot } from '../photos'
 import type { MinibusRecord } from '../records'
-import { DAY, momentText } from '../texts'
+import { DAY } from '../texts'
 import { VehicleApi } from '../VehicleApi'
 import { attachmentsRow, commonSlots, surveyorRow, type VehicleEdition } from './edition'
 
@@ -52,7 +52,7 @@ export const minibuses: VehicleEdition<MinibusRecord, Key> = {
     dashed('车况说明', record.carCondition),
     dashed('备注', record.remark),
     attachmentsRow(record),
-    dashed('登记时间', momentText(record.createTime)),
+    dashed('登记时间', timeText(record.createTime)),
   ],
   deleteWord: '删除',
   form: {

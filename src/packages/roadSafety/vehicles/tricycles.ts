@@ -1,10 +1,9 @@
-import { formatNow } from '@/core/text/TimeUtil'
+import { formatNow, TIME_FORMAT, timeText } from '@/core/text/TimeUtil'
 import { withReasons } from '../actions'
 import { dashed } from '../detail/rows'
 import { draftOf, fieldsOf, ownArea, sentOf } from '../form/fields'
 import { target } from '../messages'
 import type { TricycleRecord } from '../records'
-import { MOMENT, momentText } from '../texts'
 import { VehicleApi } from '../VehicleApi'
 import { attachmentsRow, commonSlots, surveyorRow, type VehicleEdition } from './edition'
 
@@ -64,11 +63,11 @@ export const tricycles: VehicleEdition<TricycleRecord, Key> = {
     dashed('车架号', record.frame),
     dashed('购买时间', record.purchaseTime),
     dashed('年检时间', record.inspectTime),
-    dashed('登记时间', momentText(record.regTime)),
-    dashed('摸排完成时间', momentText(record.mpTime)),
+    dashed('登记时间', timeText(record.regTime)),
+    dashed('摸排完成时间', timeText(record.mpTime)),
     surveyorRow(record),
     attachmentsRow(record),
-    dashed('创建时间', momentText(record.createTime)),
+    dashed('创建时间', timeText(record.createTime)),
   ],
   hasQRCode: true,
   deleteWord: '确定',
@@ -76,7 +75,7 @@ export const tricycles: VehicleEdition<TricycleRecord, Key> = {
     target: target('VehicleAddEdit'),
     editTitle: '三轮车车辆编辑',
     cards,
-    blank: () => draftOf(cards.flat(), { ...ownArea(), permitType: NO_PLATE, carColor: '绿色', regTime: formatNow(MOMENT) }),
+    blank: () => draftOf(cards.flat(), { ...ownArea(), permitType: NO_PLATE, carColor: '绿色', regTime: formatNow(TIME_FORMAT) }),
     draftOf: record => draftOf(cards.flat(), record),
     add: VehicleApi.addTricycle,
     update: VehicleApi.updateTricycle,

@@ -6,12 +6,10 @@ import {
   joinAreaNames, normalizeAreaList, normalizeMinuteTime, sendTypeOptions, splitSemicolonList, warningLevelOptions,
 } from '@/core/documents/SendFileUtils'
 import { sameCode } from '@/core/text/codes'
-import { formatNow } from '@/core/text/TimeUtil'
+import { formatNow, TIME_FORMAT } from '@/core/text/TimeUtil'
 import { AreaLevel, getUserInfo, isProvinceUser } from '@/core/user'
 import { settings } from '@/settings'
 import { ExecuteLevel, TaskType, type SendFileTask } from '../records'
-
-const TIME = 'YYYY-MM-DD HH:mm:ss'
 
 const typePictures = [
   '/packages/sendFile/static/icons/icon_send_type_emergency.png',
@@ -33,7 +31,7 @@ function cards(columns: CardOption[], stored: unknown, usual: number) {
 }
 
 const time = (rkey: string, label: string, value: string): DateField =>
-  ({ type: 3, rkey, label, value, timeFormat: TIME, placeholder: `请选择${label}` })
+  ({ type: 3, rkey, label, value, timeFormat: TIME_FORMAT, placeholder: `请选择${label}` })
 
 /** The fields of a task, and among them the one of its receiving areas. A hidden field keeps its choice; `taskRequest` leaves it out. */
 export function taskFields(record: SendFileTask, areas: ChosenArea[]) {
@@ -76,7 +74,7 @@ export function taskFields(record: SendFileTask, areas: ChosenArea[]) {
     { type: 4, rkey: 'content', label: '下发内容', value: record.content ?? '', maxlength: 1000, asr: false, placeholder: '请输入下发内容' },
     executeLevel,
     areaField,
-    { ...time('startTime', '下发起始时间', normalizeMinuteTime(record.startTime) || formatNow(TIME)), require: true },
+    { ...time('startTime', '下发起始时间', normalizeMinuteTime(record.startTime) || formatNow(TIME_FORMAT)), require: true },
     time('endTime', '任务截止时间', normalizeMinuteTime(record.endTime)),
     {
       type: 16, label: '附件上传', value: splitSemicolonList(record.enclosure), showEmpty: true,

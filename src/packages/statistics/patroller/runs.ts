@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
-import { countFlags, durationText, endOf, mileageText, timeText } from '@/components/inspection/figures'
+import { countFlags, durationText, endOf, mileageText } from '@/components/inspection/figures'
 import type { SectionInspectionRecord } from '@/components/inspection/records'
+import { timeText } from '@/core/text/TimeUtil'
 import type { SectionRuns } from '../drillDown'
 import type { PatrolStatisticsApi } from '../PatrolStatisticsApi'
 import { detailTypeOf } from '../pieces/choices'

@@ -1,6 +1,6 @@
 import type { PatrolTag } from '@/components/rows/patrolTag'
 import { numberIn } from '@/core/text/codes'
-import { formatTimestamp } from '@/core/text/TimeUtil'
+import { timeText } from '@/core/text/TimeUtil'
 import type { DailyPatrolSlope, SlopeDailyPatrolRecord } from '../../records'
 import { areaNamesOf, gradeTags, isKeySlope } from '../../slopeFacts'
 
@@ -13,7 +13,7 @@ export const visitStates = Object.keys(stateColors)
 /** The server tells a time in milliseconds, or as a text that stands as it is. */
 export function visitTime(time?: number | string | null) {
   const millis = numberIn(time)
-  return (millis === undefined ? time : formatTimestamp(millis, 'YYYY-MM-DD HH:mm:ss')) || '-'
+  return (millis === undefined ? time : timeText(millis)) || '-'
 }
 
 type Row = DailyPatrolSlope | SlopeDailyPatrolRecord

@@ -1,6 +1,7 @@
-import { eventTime, isSolved } from '@/components/flow/eventCard'
+import { isSolved } from '@/components/flow/eventCard'
 import type { CommonFlowEvent, CommonFlowNode } from '@/components/flow/records'
 import { pathsOf } from '@/components/media/entries'
+import { timeText } from '@/core/text/TimeUtil'
 
 /** The files of several stored lists in one. A text of a single sign, such as ";", names none. */
 export const mediaOf = (...lists: (string | null | undefined)[]) => lists.flatMap(list => list && list.length > 1 ? pathsOf(list) : [])
@@ -20,5 +21,5 @@ export function archiveResult(event: CommonFlowEvent) {
 /** Where an open event stands. */
 export function latestStep(event: CommonFlowEvent) {
   const last = event.detailList?.at(-1)
-  return !isSolved(event) && last ? { ...last, photos: pathsOf(last.fileUrls), time: eventTime(last.createTime) } : undefined
+  return !isSolved(event) && last ? { ...last, photos: pathsOf(last.fileUrls), time: timeText(last.createTime) } : undefined
 }

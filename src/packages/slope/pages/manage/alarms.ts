@@ -1,5 +1,5 @@
 import type { TableColumn } from '@/components/table/columns'
-import { formatTimestamp } from '@/core/text/TimeUtil'
+import { timeText } from '@/core/text/TimeUtil'
 import type { DeviceAlarm, SlopeDevice, WarningLog } from '../../records'
 
 const grades: Record<string, { text: string; color: string }> = {
@@ -16,10 +16,7 @@ export const typeOf = ({ alarmType }: DeviceAlarm) => types[String(alarmType)] ?
 
 const HOUR = 3_600_000
 
-export function lastHours(hours: number, now = Date.now()) {
-  const text = (time: number) => formatTimestamp(time, 'YYYY-MM-DD HH:mm:ss')
-  return { endTime: text(now), startTime: text(now - hours * HOUR) }
-}
+export const lastHours = (hours: number, now = Date.now()) => ({ endTime: timeText(now), startTime: timeText(now - hours * HOUR) })
 
 /** The alarms of one slope are asked for in UTC, unlike those of an area. */
 export const weekAgoInUtc = (now = Date.now()) => new Date(now - 7 * 24 * HOUR).toISOString().slice(0, 19).replace('T', ' ')
