@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page as screen } from 'vitest/browser'
-import { h, type Component } from 'vue'
+import type { Component } from 'vue'
 import { mountOnPage } from '@/testing/mountOnPage'
 import EditCell from './EditCell.vue'
 import NxEventCell from './NxEventCell.vue'
@@ -10,7 +10,6 @@ import NxTagKey from './NxTagKey.vue'
 import NxTagV from './NxTagV.vue'
 import PatrolCell from './PatrolCell.vue'
 import { patrolTagStyle } from './patrolTag'
-import RequiredCell from './RequiredCell.vue'
 import { tagStyle, type TagLook } from './tags'
 
 const show = (component: Component, props: Record<string, any>, slots?: Record<string, any>) => {
@@ -103,13 +102,6 @@ test('form rows show the mark, the value or its placeholder, and open what choos
   expect(handleClick).toHaveBeenCalledOnce()
   props.inputValue = 0
   await expect.poll(text).toBe('检查日期*0')
-
-  const cellClick = vi.fn()
-  const cell = show(RequiredCell, { title: '所在桩号', title2: '（米）', onCellClick: cellClick }, { default: () => h('span', 'K12') })
-  expect(cell.text()).toBe('所在桩号*（米）K12')
-  await screen.getByText('（米）').click()
-  expect(cellClick).toHaveBeenCalledWith('')
-  expect(show(RequiredCell, { title: '备注', required: false }).text()).toBe('备注')
 })
 
 test('tags of patrols take their colours from the palette or from a colour of their own', () => {

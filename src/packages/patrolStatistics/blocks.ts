@@ -1,9 +1,9 @@
 // @unocss-include
 import { percentOf, type Figure } from '@/components/statistics/figures'
-import type { FigureCard, RankingSection } from '@/components/statistics/types'
 import type { RankListKey } from './AreaStatApi'
 import type { AreaFigures } from './figures'
 import { coveragePercent, percentText, rateText, readNumber, twoDecimals, wholeNumber } from './numbers'
+import type { FigureCard, RankingSection } from './pieces/types'
 
 /** By the level of the area. */
 const words: { whole: string; parts: string; listKey: RankListKey }[] = [

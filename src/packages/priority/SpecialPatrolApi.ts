@@ -1,5 +1,5 @@
-import type { CheckItemNode } from '@/components/inspect/tree/nodes'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
+import type { CheckItemNode } from './checkTree/nodes'
 import type { SpecialObjectType } from './kinds'
 import type {
   CheckItemWord, Counts, DisposeBody, DisposeEntry, PatrolObject, PatrolQuery, RecordBody, SpecialPatrolRecord,

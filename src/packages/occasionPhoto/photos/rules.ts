@@ -2,9 +2,9 @@ import type { SentFiles } from '@/components/media/usePickedFiles'
 import { commonBody, deadlineOf, pileToSend, type ReportDraft } from '@/components/reports/draft'
 import { fact, placeFacts } from '@/components/reports/facts'
 import type { Flag, ReportKind, Text } from '@/components/reports/records'
-import { roundedBoxes } from '@/components/roads/pileAlongLine'
 import type { Pile, SectionType } from '@/core/roads/RoadAPI'
 import type { OccasionPhotoRecord, OccasionPhotoToSave } from '../OccasionPhotoApi'
+import { roundedBoxes } from '../pieces/pileAlongLine'
 
 /** Of a stored pile's metres the form reads the first three digits. */
 export const pileDigits = 3

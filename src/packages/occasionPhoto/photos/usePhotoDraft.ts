@@ -1,7 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { draftOf } from '@/components/reports/draft'
 import type { HandedReport } from '@/components/reports/records'
-import { pileAlongLine, type RouteLine } from '@/components/roads/pileAlongLine'
 import { useRoadPlace } from '@/components/roads/useRoadPlace'
 import { getAreaById, getAreaPathText, type P2VArea } from '@/core/areas'
 import type { RoadPath, RoadSection } from '@/core/roads/RoadAPI'
@@ -10,6 +9,7 @@ import { getUserInfo } from '@/core/user'
 import { appBus, useBus } from '@/platform/bus'
 import { usePage } from '@/platform/pages'
 import type { OccasionPhotoRecord } from '../OccasionPhotoApi'
+import { pileAlongLine, type RouteLine } from '../pieces/pileAlongLine'
 import { computedBoxes, pileDigits, type HeldSection, type PhotoDraft } from './rules'
 
 /** The area list, if it has come; the form's area picker asks for it. */

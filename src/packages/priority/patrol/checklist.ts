@@ -1,5 +1,5 @@
-import type { CheckItemNode } from '@/components/inspect/tree/nodes'
 import type { SpecialObjectType } from '../kinds'
+import type { CheckItemNode } from '../checkTree/nodes'
 import type { CheckItemWord, FormMessage } from '../patrolRecords'
 
 interface Question { question: CheckItemNode; group?: CheckItemNode }

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import type { CheckItemNode } from '@/components/inspect/tree/nodes'
 import type { SpecialObjectType } from '../kinds'
+import type { CheckItemNode } from '../checkTree/nodes'
 import { disposalField, fieldsOf, filtersOf, hasStageOrState, itemOf } from '../lists/filters'
 import { disposalTag, tagsOf } from '../lists/tags'
 import type { Finding, ObjectFacts, PatrolTypes } from '../patrolRecords'

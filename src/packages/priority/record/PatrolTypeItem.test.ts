@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { CheckItemNode } from '@/components/inspect/tree/nodes'
 import { mountOnPage } from '@/testing/mountOnPage'
+import type { CheckItemNode } from '../checkTree/nodes'
 import PatrolTypeItem from './PatrolTypeItem.vue'
 import RecordAnswers from './RecordAnswers.vue'
 

@@ -1,4 +1,4 @@
-import type { Figure } from './figures'
+import type { Figure } from '@/components/statistics/figures'
 
 export interface FigureCard {
   name: string
