@@ -1,14 +1,12 @@
 import L from 'leaflet'
-import { Bounds, Events } from './basics.ts'
+import { Bounds } from './basics.ts'
 import { ground } from './ground.ts'
 import type { Map } from './map.ts'
+import { Placed } from './placed.ts'
 
 interface LayerOptions { zIndex?: number; opacity?: number; visible?: boolean; map?: Map }
 
-export abstract class Layer<T extends LayerOptions = LayerOptions> extends Events {
-  protected map: Map | null = null
-  private layer: L.Layer | null = null
-
+export abstract class Layer<T extends LayerOptions = LayerOptions> extends Placed {
   constructor(readonly options: T = {} as T) {
     super()
     if (options.map) this.setMap(options.map)
@@ -16,14 +14,8 @@ export abstract class Layer<T extends LayerOptions = LayerOptions> extends Event
 
   protected abstract make(): L.Layer
 
-  setMap(map: Map | null) {
-    if (map === this.map) return
-    if (this.map) {
-      this.layer?.remove()
-      this.map.hold(this, false)
-    }
-    this.map = map
-    if (!map) return
+  protected leave(map: Map) { map.hold(this, false) }
+  protected enter(map: Map) {
     this.layer = this.make()
     if (this.options.visible !== false) this.layer.addTo(map.leaflet)
     map.hold(this, true)

@@ -1,6 +1,7 @@
 import L from 'leaflet'
-import { Bounds, Events, LngLat, pair, Pixel, Size, type LngLatLike } from './basics.ts'
+import { Bounds, LngLat, pair, Pixel, Size, type LngLatLike } from './basics.ts'
 import type { Map } from './map.ts'
+import { Placed } from './placed.ts'
 
 export interface OverlayOptions {
   map?: Map
@@ -13,10 +14,8 @@ export interface OverlayOptions {
   cursor?: string
 }
 
-export abstract class Overlay<T extends OverlayOptions = OverlayOptions> extends Events {
+export abstract class Overlay<T extends OverlayOptions = OverlayOptions> extends Placed {
   abstract readonly kind: string
-  layer: L.Layer | null = null
-  protected map: Map | null = null
   protected options: T
 
   constructor(options: T) {
@@ -28,14 +27,8 @@ export abstract class Overlay<T extends OverlayOptions = OverlayOptions> extends
   abstract extent(): L.LatLng[]
   protected abstract make(map: Map): L.Layer
 
-  setMap(map: Map | null) {
-    if (map === this.map) return
-    if (this.map) {
-      this.layer?.remove()
-      this.map.hold(this, false)
-    }
-    this.map = map
-    if (!map) return
+  protected leave(map: Map) { map.hold(this, false) }
+  protected enter(map: Map) {
     this.layer = this.make(map)
     this.layer.on('click', event => { this.emit('click', map.tap(event)) })
     map.hold(this, true)
