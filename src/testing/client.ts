@@ -38,3 +38,6 @@ export const loseSessions = () => fetch(`${settings.backend}sandbox/expire`, { m
 /** What the client has asked of its backend so far. */
 export const calls = async (path?: string): Promise<{ path: string; method: string; query: Record<string, string>; body: any }[]> =>
   (await (await fetch(`${settings.backend}sandbox/calls`)).json()).filter((call: { path: string }) => !path || call.path === path)
+
+export const lastBody = async (path: string) => (await calls(path)).at(-1)?.body
+export const timesCalled = async (path: string) => (await calls(path)).length

@@ -1,7 +1,6 @@
 import { expect } from 'vitest'
 import { page } from 'vitest/browser'
 import { openPages, topPage } from '@/platform/pages'
-import { calls } from './client'
 import { top } from './screen'
 
 // What the tests of the old flow's events and of road diseases share.
@@ -11,8 +10,6 @@ export const arrivesAt = (...names: string[]) =>
   expect.poll(() => topPage()?.root.value && openPages().map(({ route }) => route.split('/').at(-1))).toEqual(names)
 export const tap = (name: string) => top().getByRole('button', { name, exact: true }).click()
 export const shows = (text: string) => expect.element(top().getByText(text).first()).toBeVisible()
-export const lastBody = async (path: string) => (await calls(path)).at(-1)?.body
-export const countOf = async (path: string) => (await calls(path)).length
 
 /** In the open picker: somebody of the county's road-chief office, by the job. */
 export async function chooseFromOffice(job: string) {

@@ -5,11 +5,11 @@ import { useApplication } from '@/core/session'
 import { formatNow } from '@/core/text/TimeUtil'
 import { BridgeApi } from '@/packages/bridge/BridgeApi'
 import { topPage } from '@/platform/pages'
-import { answerNext } from '@/testing/client'
+import { answerNext, timesCalled } from '@/testing/client'
 import { button, shownPage, toldOf } from '@/testing/reports'
 import { playShell } from '@/testing/shell'
 import {
-  asked, count, describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
+  asked, describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
 } from '@/testing/structures'
 import { isSignInMode } from './archive'
 
@@ -41,18 +41,18 @@ test('grades go in the order chosen, and none without their list; only the bridg
   await button('国道').click()
   await asked(bridges.path).toMatchObject({ typeList: [3, 1] })
   await expect.element(page.getByRole('img', { name: '危桥' }).first()).toBeVisible()
-  let before = await count(bridges.path)
+  let before = await timesCalled(bridges.path)
   await exactly('地图').click()
-  await expect.poll(() => count(bridges.path)).toBe(before + 1)
+  await expect.poll(() => timesCalled(bridges.path)).toBe(before + 1)
 
   await answerNext({ path: 'section/type/getSectionType', body: { code: 500 } })
   await openWith('county-1', tunnels.page)
   await expect.poll(rows).toHaveLength(6)
   await asked(tunnels.path).toMatchObject({ typeList: [] })
-  before = await count(tunnels.path)
+  before = await timesCalled(tunnels.path)
   await exactly('地图').click()
   await expect.poll(() => markers().length, patient).toBeGreaterThan(0)
-  expect(await count(tunnels.path)).toBe(before)
+  expect(await timesCalled(tunnels.path)).toBe(before)
 })
 
 test('a tunnel without a position is listed but not marked; a marker shows its card, which leads to the archive', async () => {
@@ -81,13 +81,13 @@ test('a failed load empties the bridges; the culverts tell the reason and keep t
 })
 
 test('a long archive is drawn as it is scrolled, from its one answer', async () => {
-  const before = await count(culverts.path)
+  const before = await timesCalled(culverts.path)
   await answerNext({ path: culverts.path, body: { code: 200, data: Array.from({ length: 70 }, (_, id) => ({ id, code: `H${id}` })) } })
   await openWith('county-1', culverts.page)
   await expect.poll(rows).toHaveLength(40)
   onTop('.row').at(-1)!.scrollIntoView()
   await expect.poll(() => rows().at(-1)).toBe('H69  --米')
-  expect(await count(culverts.path)).toBe(before + 1)
+  expect(await timesCalled(culverts.path)).toBe(before + 1)
 })
 
 test.each([

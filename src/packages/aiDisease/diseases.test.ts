@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { liveMaps } from '@/platform/map'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser } from '@/testing/files'
-import { arrivesAt, barButtons, cards, chooseFromOffice, countOf, lastBody, shows, tap, top } from '@/testing/oldFlow'
+import { arrivesAt, barButtons, cards, chooseFromOffice, shows, tap, top } from '@/testing/oldFlow'
 import { box, button, toldOf } from '@/testing/reports'
 import { aiDosease } from './aiDosease'
 import { editions, type EditionName } from './editions'
@@ -71,7 +71,7 @@ describe('the plain edition', () => {
 
   test('the event is read anew with each visit of its tab, and its own button withdraws the disease', async () => {
     const card = await openDetail('plain', 70007, 'county-7')
-    const before = await countOf(event('getEventDetail'))
+    const before = await timesCalled(event('getEventDetail'))
     await showEvent()
     await shows('最新流程记录')
     await top().getByRole('tab', { name: '病害信息' }).click()

@@ -4,13 +4,13 @@ import { getUserInfo } from '@/core/user'
 import { appBus } from '@/platform/bus'
 import { topPage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, inFilter, openFilter } from '@/testing/office'
 import { playPosition } from '@/testing/position'
 import { barButtons, button, card, cards, offered, reads, says, settled, shows, swipe, tab, top } from '@/testing/screen'
-import { asked, count, lastBody, openWith } from '@/testing/structures'
+import { asked, openWith } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 
 const pages = '/packages/bridgeDailyXC/pages'
@@ -106,7 +106,7 @@ test('a patrol moves its point to the patrolled ones; edited from its detail, it
   submit.click()
   submit.click()
   await shows('漫水点日常巡查')
-  expect([toldOn, await count(path('addInspect'))]).toEqual([['新增巡查'], 3])
+  expect([toldOn, await timesCalled(path('addInspect'))]).toEqual([['新增巡查'], 3])
   expect(await lastBody(path('addInspect'))).toEqual({
     subStatus: '已漫水', bridgeName: '云溪漫水点', bridgeAxis: '118.547069,24.819448', subCode: 'YM001', belongTown: '云溪镇', submersibleType: '漫水桥',
     localAxis: expect.stringMatching(/^118\.5\d+,24\.8\d+$/), localName: expect.stringContaining('云溪镇'), remark: '水深过膝',
@@ -198,12 +198,12 @@ test('the history deletes a row in place, keeps one that the server refuses, and
   await search('YM004')
   await firstPage('getInspectDataPage').toEqual({ ...unfiltered, keyWord: 'YM004', userId: getUserInfo().userId })
   await expect.poll(() => cards().elements().length).toBe(2)
-  const [loads, older] = [await count(path('getInspectDataPage')), cards().last().element()]
+  const [loads, older] = [await timesCalled(path('getInspectDataPage')), cards().last().element()]
   await swipe(card('YM004'), '删除')
   await reply(DELETE, '删除')
   await says('删除成功')
   await expect.poll(() => cards().elements()).toEqual([older])
-  expect(await count(path('getInspectDataPage'))).toBe(loads)
+  expect(await timesCalled(path('getInspectDataPage'))).toBe(loads)
 
   await swipe(card('YM004'), '编辑')
   await shows('编辑巡查')

@@ -2,13 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
 import { box } from '@/testing/office'
 import { barButtons, button, card, cards, offered, reads, root, says, settled, shows, swipe, tab, top } from '@/testing/screen'
-import { asked, count, lastBody, openWith } from '@/testing/structures'
+import { asked, openWith } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 
 const pages = '/packages/bridgeTask/pages'
@@ -235,9 +235,9 @@ test('the records offer what the server allows, delete without a mask, and reloa
 
   await card('新湖').click()
   await reads('审批中')
-  const loads = await count(path('getSpecialDetailPage'))
+  const loads = await timesCalled(path('getSpecialDetailPage'))
   await button('返回').click()
-  await expect.poll(() => count(path('getSpecialDetailPage'))).toBe(loads + 1)
+  await expect.poll(() => timesCalled(path('getSpecialDetailPage'))).toBe(loads + 1)
 
   await card('新湖').click()
   await shows('填报详情')
@@ -274,10 +274,10 @@ test('the approval list withdraws decisions only, and tells two tasks of one nam
 
 test('the province decides nothing; without a task no report is asked for, and the tasks can be asked again', async () => {
   await answerNext({ path: path('getTaskPage'), body: refusal })
-  const before = await count(path('getSpecialDetailPage'))
+  const before = await timesCalled(path('getSpecialDetailPage'))
   await openClient('province-1', APPROVE)
   await says('服务器忙')
-  expect(await count(path('getSpecialDetailPage'))).toBe(before)
+  expect(await timesCalled(path('getSpecialDetailPage'))).toBe(before)
   await button('重试').click()
   expect(await offered(card('审批通过'))).toEqual([])
   expect(root().querySelector('[role=tab]')).toBeNull()

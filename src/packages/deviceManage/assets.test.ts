@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { openPage, topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
 import { placedIn } from './assets/assetForm'
 import {
-  addPhoto, button, card, cards, cell, confirm, equipment, lastBody, material, offered, pickAsset, says, settled, shows, swipe, tab, top,
+  addPhoto, button, card, cards, cell, confirm, equipment, material, offered, pickAsset, says, settled, shows, swipe, tab, top,
 } from './testing'
 
 const ledger = 'asset/deviceManageAssetTable'

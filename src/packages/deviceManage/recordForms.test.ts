@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { shownToast, toast } from '@/platform/messages/messages'
 import { goBack, openPage, topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
-import { addPhoto, barButtons, button, card, cell, equipment, lastBody, material, pickAsset, says, settled, shows, swipe, top } from './testing'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
+import { addPhoto, barButtons, button, card, cell, equipment, material, pickAsset, says, settled, shows, swipe, top } from './testing'
 
 async function openForm(list: string, title: string) {
   await openClient('county-3', list)

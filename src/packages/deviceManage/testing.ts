@@ -1,6 +1,5 @@
 import { expect } from 'vitest'
 import { topPage } from '@/platform/pages'
-import { calls } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { button, cell, shows, top } from '@/testing/screen'
 
@@ -26,5 +25,3 @@ export async function pickAsset(code: string) {
   await button('确定').click()
   await shows(form)
 }
-
-export const lastBody = async (path: string) => (await calls(path)).at(-1)?.body

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
 import { deviceManageApi } from './deviceManageApi'
 import {
-  addPhoto, barButtons, button, card, cards, cell, confirm, equipment, lastBody, material, offered, pickAsset, says, settled, shows, tab, top,
+  addPhoto, barButtons, button, card, cards, cell, confirm, equipment, material, offered, pickAsset, says, settled, shows, tab, top,
 } from './testing'
 
 const repairs = `${equipment}maintain/deviceManageMaintainTable`

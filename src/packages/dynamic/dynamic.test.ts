@@ -7,7 +7,7 @@ import { liveMaps, type Position } from '@/platform/map'
 import { goBack, openPage, topPage } from '@/platform/pages'
 import { settings } from '@/settings'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
 import { linesOn, roadFilters, tapAt } from '@/testing/maps'
 import { playPosition } from '@/testing/position'
 import { button, cards, reads, root, says, shows, top } from '@/testing/screen'
@@ -29,7 +29,6 @@ beforeEach(async () => {
 const live = () => liveMaps()[0]
 const roadLines = () => linesOn(live()).filter(({ data }) => data)
 const markers = (file = '.png') => [...root().querySelectorAll<HTMLElement>(`.map-picture[src*="${file}"]`)]
-const lastBody = async (path: string) => (await calls(path)).at(-1)?.body
 const row = (name: string) => page.getByRole('checkbox', { name, exact: true })
 const drawer = () => page.getByRole('dialog', { name: '图层筛选' })
 

@@ -2,10 +2,10 @@ import { describe, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { readAsBase64 } from '@/platform/files'
 import { goBack, openPage } from '@/platform/pages'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { drag } from '@/testing/drag'
 import { answerChooser, pictureFile } from '@/testing/files'
-import { arrivesAt, barButtons, cards, chooseFromOffice, countOf, lastBody, shows, tap, top } from '@/testing/oldFlow'
+import { arrivesAt, barButtons, cards, chooseFromOffice, shows, tap, top } from '@/testing/oldFlow'
 import { box, button, toldOf } from '@/testing/reports'
 import { EventAPI } from './EventAPI'
 
@@ -46,7 +46,7 @@ describe('the list', () => {
   })
 
   test('a menu entry names the page and its code, for the list and for the report', async () => {
-    const before = await countOf('event')
+    const before = await timesCalled('event')
     const list = await openClient('county-3', LIST)
     list.emit('menuItem', { menuName: '日间事件', menuUrl: 108831 })
     await shows('日间事件')
@@ -55,7 +55,7 @@ describe('the list', () => {
     await button('待跟进').click()
     await button('确定').click()
     await expect.poll(() => lastBody('event/getInspFlowList')).toMatchObject({ eventTypeCode: 108831, eventIsHandleList: [3] })
-    expect(await countOf('event')).toBe(before)
+    expect(await timesCalled('event')).toBe(before)
     await tap('上报事件')
     await button('事件类型').click()
     await expect.poll(async () => (await calls('road-event/stream/eventType/getStreamEventTypeList')).at(-1)?.query.eventTypeCode).toBe('108831')
@@ -80,10 +80,10 @@ describe('the way of an event', () => {
   }
   /** The action ends on the list, which loads anew. */
   async function endsOnList(action: () => Promise<unknown>) {
-    const before = await countOf('event')
+    const before = await timesCalled('event')
     await action()
     await arrivesAt('event')
-    await expect.poll(() => countOf('event')).toBe(before + 1)
+    await expect.poll(() => timesCalled('event')).toBe(before + 1)
   }
 
   test('dispatched, withdrawn, dispatched again, fed back and archived', async () => {
@@ -127,7 +127,7 @@ describe('the way of an event', () => {
     answerChooser([photo])
     await tap('添加图片')
     await expect.element(button('图片1')).toBeVisible()
-    const lists = await countOf('event')
+    const lists = await timesCalled('event')
     await confirm('归档')
     await arrivesAt('event', 'eventDetail')
     expect(await lastBody(server('passAudit')))
@@ -137,7 +137,7 @@ describe('the way of an event', () => {
     // The head is still that of the list's row.
     await shows('待跟进')
     expect(barButtons()).toEqual([])
-    await expect.poll(() => countOf('event')).toBe(lists + 1)
+    await expect.poll(() => timesCalled('event')).toBe(lists + 1)
 
     await tap('查看所有记录')
     await arrivesAt('event', 'eventDetail', 'eventFlowDetail')
@@ -182,10 +182,10 @@ describe('the detail', () => {
   })
 
   test('the answer to the newest request counts', async () => {
-    const before = await countOf(DETAIL)
+    const before = await timesCalled(DETAIL)
     const overtaken = holdNext(DETAIL)
     const detail = await open(answer({ buttonList, flowEventDetailVOS }))
-    await expect.poll(() => countOf(DETAIL)).toBe(before + 1)
+    await expect.poll(() => timesCalled(DETAIL)).toBe(before + 1)
     await answerNext({ path: DETAIL, ...answer({}) })
     detail.emit('senderModel', { ...record, eventId: 2 })
     await shows('现场拍摄')

@@ -2,14 +2,14 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { shownToast } from '@/platform/messages/messages'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
 import { playPosition } from '@/testing/position'
 import { box, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cards, cell, confirm, offered, reads, says, settled, shows, swipe, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { asked, count, lastBody, search } from '@/testing/structures'
+import { asked, search } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 import { InsuranceApi } from './InsuranceApi'
 
@@ -209,9 +209,9 @@ test('in the shell that steps back itself the list reloads too, and the form sta
   await openList()
   await editFirst()
   const shell = playShell('ohh5')
-  const before = await count(LIST)
+  const before = await timesCalled(LIST)
   await submit()
-  await expect.poll(() => count(LIST)).toBe(before + 1)
+  await expect.poll(() => timesCalled(LIST)).toBe(before + 1)
   expect(shell.told('WEB_BACKWARD')).toHaveLength(1)
   await expect.element(button('提交')).toBeDisabled()
 })

@@ -4,11 +4,11 @@ import { page } from 'vitest/browser'
 import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
 import { settings } from '@/settings'
-import { answerNext, openClient } from '@/testing/client'
+import { answerNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, shownPage } from '@/testing/reports'
 import { button, cards, cell, reads, says, settled, shows, top } from '@/testing/screen'
-import { asked, count, lastBody, openWith, search } from '@/testing/structures'
+import { asked, openWith, search } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 import { mainManageApi } from './mainManageApi'
 
@@ -143,7 +143,7 @@ test('a section chosen by hand stays, with its pile, whatever place follows; the
   settings.photosOptionalArea = '990100'
   onTestFinished(() => { settings.photosOptionalArea = '' })
   await openWith('city-1', FORM)
-  const before = [await count(NEAREST), await count(PILE)]
+  const before = [await timesCalled(NEAREST), await timesCalled(PILE)]
   const roadSection = { code: 'X9001', rdPathCode: 'X9', rdPathName: '环湖线', startPosition: '东岸', endPosition: '西岸' }
   await answerPicker('名称', 'routeSelection', 'selectedRoad', { roadSection })
   await expect.element(box('编码')).toHaveValue('X9001')
@@ -155,5 +155,5 @@ test('a section chosen by hand stays, with its pile, whatever place follows; the
   await expect.element(box('所在桩号米')).toHaveValue('045')
   await button('提交').click()
   await asked(ADD).toMatchObject({ sectionName: '东岸-西岸', sectionCode: 'X9001', pathName: '环湖线', faultFile: 'K0+45', imageList: [] })
-  expect([await count(NEAREST), await count(PILE)]).toEqual(before)
+  expect([await timesCalled(NEAREST), await timesCalled(PILE)]).toEqual(before)
 })

@@ -3,11 +3,11 @@ import { page } from 'vitest/browser'
 import { liveMaps } from '@/platform/map'
 import { settings } from '@/settings'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, closePages, holdNext, openClient, timesCalled } from '@/testing/client'
 import { button, card, cards, cell, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { moves, video, watches } from '@/testing/streams'
-import { count, openWith } from '@/testing/structures'
+import { openWith } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 
 const pages = '/packages/mapCollection/pages'
@@ -258,7 +258,7 @@ test('a replay plays the first slot of a day by itself, and goes on through fail
   await queried(LIST).toMatchObject({ deviceId: 'SX', openVideoId: '26010', playbackTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) })
   const first = video()
   await chooseSlot('08时')
-  expect(await count(ADDRESS)).toBe(1)
+  expect(await timesCalled(ADDRESS)).toBe(1)
 
   for (const [failure, text] of [[{ body: refusal }, '获取回放地址失败'], [{ drop: true }, '获取回放地址异常']] as const) {
     await answerNext({ path: ADDRESS, ...failure })
@@ -279,7 +279,7 @@ test('a replay plays the first slot of a day by itself, and goes on through fail
     await button('确定').click()
     if (!turn.length) await says('获取回放列表失败')
   }
-  await expect.poll(() => count(LIST)).toBe(3)
+  await expect.poll(() => timesCalled(LIST)).toBe(3)
   await moves()
   expect([video(), button('时段').element().textContent]).toEqual([second, '09时'])
   await closePages()

@@ -1,11 +1,11 @@
 import Decimal from 'decimal.js'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerNext, holdNext, openClient } from '@/testing/client'
+import { answerNext, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { confirmWheel } from '@/testing/office'
 import { box, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cards, cell, confirm, reads, root, says, settled, shows, top } from '@/testing/screen'
-import { asked, count, lastBody, openWith, search } from '@/testing/structures'
+import { asked, openWith, search } from '@/testing/structures'
 import { formatThousands } from './MoneyManagerUtils'
 
 const [OWN, AREA, TOTALS, TYPES, ADD] = ['getUserRecord', 'getRecordPage', 'getStatistics', 'getTypeList', 'add'].map(action => `road/fund/${action}`)
@@ -57,14 +57,14 @@ test('an expense is booked once and to the fen, and list, total and detail show 
   await expect.element(question()).toHaveTextContent('是否取消提交？已填写的信息不会保存。')
   await button('取消', question()).click()
 
-  const before = await count(ADD)
+  const before = await timesCalled(ADD)
   const save = button('添加支出').element() as HTMLElement
   save.click()
   save.click()
   await says('操作成功')
   save.click()
   await shows('养护资金管理')
-  expect(await count(ADD)).toBe(before + 1)
+  expect(await timesCalled(ADD)).toBe(before + 1)
   expect(await lastBody(ADD)).toEqual({
     type: 2, handler: '何青禾', typeCode: 'ZC02', childUnit: '石塘镇', paymentUnit: '养护中心', fund: '1234.50',
     tradingTime: expect.closeTo(Date.now(), -6), tradingProject: '', remark: '',
@@ -112,10 +112,10 @@ test('the ledger of an area takes its presets from the query, and a reset clears
 
 test('totals come with the first page only, and fail apart from the rows', async () => {
   await openLedger()
-  const before = await count(TOTALS)
+  const before = await timesCalled(TOTALS)
   cards().last().element().scrollIntoView()
   await asked(OWN).toMatchObject({ pageNo: 2 })
-  expect(await count(TOTALS)).toBe(before)
+  expect(await timesCalled(TOTALS)).toBe(before)
 
   const late = await holdNext(TOTALS)
   await search('日常')

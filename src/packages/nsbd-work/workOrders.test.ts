@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { EventAPI } from '@/packages/events/EventAPI'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, REPORT_FLOW, shownPage } from '@/testing/reports'
 import { button, card, cards, cell, reads, says, settled, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { asked, chooseRow, lastBody, openWith, search } from '@/testing/structures'
+import { asked, chooseRow, openWith, search } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 
 const [CENTRE, FORM] = ['Center', 'Add'].map(name => `/packages/nsbd-work/pages/nsbdWork${name}`)

@@ -2,11 +2,11 @@ import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { RoadPoint } from '@/components/points/records'
 import { topPage } from '@/platform/pages'
-import { answerNext, holdNext, openClient } from '@/testing/client'
+import { answerNext, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { addPhoto, box, confirmWheel } from '@/testing/office'
 import { playPosition } from '@/testing/position'
 import { barButtons, button, card, cards, cell, offered, reads, says, settled, shows, swipe, tab, top } from '@/testing/screen'
-import { asked, count, lastBody, openWith } from '@/testing/structures'
+import { asked, openWith } from '@/testing/structures'
 import { mileageOf } from './form/record'
 import { PointApi } from './PointApi'
 
@@ -151,7 +151,7 @@ describe('the form of a point', () => {
 
   test('shows an old point as it is stored, and stays filled after a failed save', async () => {
     const point = await somePoint({ rdSectionCode: '', mileage: 'K12' })
-    const lookUps = await count('road/section/getNearestSection')
+    const lookUps = await timesCalled('road/section/getNearestSection')
     await openWith('county-1', FORM, { senderModel: point })
     await reads(`所在路段*${point.rdPathCode}`)
     await reads(point.mapAxis!)
@@ -161,7 +161,7 @@ describe('the form of a point', () => {
     await answerNext({ path: 'road/point/update', body: { code: 500 } })
     await refused('编辑失败')
     expect(await lastBody('road/point/update')).toMatchObject({ id: point.id, mileage: 'K12', picUrl: point.picUrl })
-    expect(await count('road/section/getNearestSection')).toBe(lookUps)
+    expect(await timesCalled('road/section/getNearestSection')).toBe(lookUps)
   })
 
   test('gives a stored point the pile and the route id of another section that is picked', async () => {

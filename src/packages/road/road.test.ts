@@ -3,11 +3,11 @@ import { page } from 'vitest/browser'
 import { RoadAPI, type RoadSection } from '@/core/roads/RoadAPI'
 import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
-import { answerNext, holdNext, openClient } from '@/testing/client'
+import { answerNext, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { playPosition } from '@/testing/position'
 import { button, card, cards, cell, reads, root, says, settled, shows, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { asked, count, lastBody, openWith } from '@/testing/structures'
+import { asked, openWith } from '@/testing/structures'
 import { playSeconds } from '../inspection/inspection.fixture'
 import { numberIn } from './patrollers'
 
@@ -35,7 +35,7 @@ describe('the list of routes', () => {
     await card('G').getByRole('button').first().click()
     await reads('行政等级国道')
     await expect.element(button('路线二维码')).toBeVisible()
-    expect(await count('road-way/intell/getSectionInfoById')).toBe(0)
+    expect(await timesCalled('road-way/intell/getSectionInfoById')).toBe(0)
   })
 
   test.each([
@@ -67,7 +67,7 @@ describe('the archive of a section', () => {
     const inRoute = 'road/section/getRoadSectionByPathCodeList'
     await openWith('county-1', `${INFO}?code_id=${code}&rdPathCode=Z1&code=Z1`, { senderModel: other })
     await reads(`路段编号${code}`)
-    expect(await count(inRoute)).toBe(0)
+    expect(await timesCalled(inRoute)).toBe(0)
     await openWith('county-1', `${INFO}?rdPathCode=${rdPathCode}&code=${code}`, { senderModel: other })
     await reads(`路段编号${code}`)
     expect(await lastBody(inRoute)).toEqual([rdPathCode])
@@ -159,7 +159,7 @@ describe('the collection of a line', () => {
     await pass(10)
     await reads('00:00:06')
 
-    const before = await count(COLLECT)
+    const before = await timesCalled(COLLECT)
     const held = await holdNext(COLLECT)
     await end()
     await held.asked
@@ -167,7 +167,7 @@ describe('the collection of a line', () => {
     await held.release()
     await says('采集成功')
     await shows('道路档案')
-    expect(await count(COLLECT)).toBe(before + 1)
+    expect(await timesCalled(COLLECT)).toBe(before + 1)
     expect(await lastBody(COLLECT)).toEqual({
       adminUserId: section.adminUserId, rdPathCode: section.rdPathCode, rdSectionId: section.id,
       mapAxis: expect.stringMatching(/^24\.8[\d]+,118\.5[\d]+;24\.8[\d]+,118\.5[\d]+$/),
@@ -188,12 +188,12 @@ describe('the collection of a line', () => {
 
   test('is not posted without a point, and keeps its points after a failed post', async () => {
     const { place, pass } = await begin()
-    const before = await count(COLLECT)
+    const before = await timesCalled(COLLECT)
     place.longitude = undefined
     await pass(3)
     await end()
     await says('未采集到位置，请检查定位权限')
-    expect(await count(COLLECT)).toBe(before)
+    expect(await timesCalled(COLLECT)).toBe(before)
 
     place.longitude = 118.571
     await answerNext({ path: COLLECT, drop: true })

@@ -3,11 +3,11 @@ import { page } from 'vitest/browser'
 import { StructureApi } from '@/core/structures/StructureApi'
 import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
-import { answerNext } from '@/testing/client'
+import { answerNext, lastBody, timesCalled } from '@/testing/client'
 import { box, button, shownPage, toldOf } from '@/testing/reports'
 import { playShell } from '@/testing/shell'
 import {
-  addPhotos, asked, chooseRow, count, describeSite, exactly, inspects, lastBody, onTop, openWith, pickPlace, submitForm, titled, topText,
+  addPhotos, asked, chooseRow, describeSite, exactly, inspects, onTop, openWith, pickPlace, submitForm, titled, topText,
 } from '@/testing/structures'
 
 const bridgeForm = '/packages/bridge/pages/daily/BridgeDailyPatrolAdd'
@@ -78,11 +78,11 @@ test('a bridge patrol takes the nearest bridge, is checked in order, survives fa
 })
 
 test('without input the form does not locate, names all that is missing, and asks before leaving only once it has changed', async () => {
-  const before = await count(NEAR_BRIDGE)
+  const before = await timesCalled(NEAR_BRIDGE)
   await openWith('county-3', bridgeForm)
   await exactly('提交').click()
   await faults().toEqual(['请选择当前位置', '请选择桥梁', '请输入现场描述'])
-  expect(await count(NEAR_BRIDGE)).toBe(before)
+  expect(await timesCalled(NEAR_BRIDGE)).toBe(before)
   await exactly('取消').click()
   await shownPage('first')
 
@@ -113,7 +113,7 @@ test('an edit keeps address, bridge and the photo that stays, which goes back as
   const stored = async () => (await StructureApi.getBridgeTunnelInspectPage(query)).data.list[0]
   const record = await stored()
   const kept = record.imgurlsStr!.split(';')[1]
-  const before = await count(NEAR_BRIDGE)
+  const before = await timesCalled(NEAR_BRIDGE)
   await openWith('county-1', bridgeForm, { info: { ...record, imgurlsStr: kept } })
   await titled('编辑桥梁日常巡查')
   await addPhotos(1)
@@ -121,7 +121,7 @@ test('an edit keeps address, bridge and the photo that stays, which goes back as
   await shownPage('first')
   const address = getUserInfo().systemDomain + kept
   expect(await lastBody(UPDATE)).toEqual({ ...record, imgurls: [expect.any(String)], updateImageUrls: address, imgurlsStr: address })
-  expect(await count(NEAR_BRIDGE)).toBe(before)
+  expect(await timesCalled(NEAR_BRIDGE)).toBe(before)
   expect((await stored()).imgurlsStr!.split(';')).toEqual([kept, expect.stringMatching(/^\/upload\//)])
 })
 

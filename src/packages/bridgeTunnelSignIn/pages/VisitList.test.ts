@@ -2,8 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { formatNow } from '@/core/text/TimeUtil'
 import { topPage } from '@/platform/pages'
+import { timesCalled } from '@/testing/client'
 import { button, shownPage, toldOf } from '@/testing/reports'
-import { asked, chooseRow, count, exactly, inspects, onTop, openWith, search, titled, topText } from '@/testing/structures'
+import { asked, chooseRow, exactly, inspects, onTop, openWith, search, titled, topText } from '@/testing/structures'
 
 const signIns = '/packages/bridgeTunnelSignIn/pages/record'
 const tunnels = '/packages/tunnel/pages/signIn'
@@ -40,9 +41,9 @@ test('category and word narrow the sign-ins; a row opens its detail; a saved for
 
   await button('新增').click()
   await titled('添加桥隧记录')
-  const before = await count(PAGE)
+  const before = await timesCalled(PAGE)
   await topPage()!.answer('onResult', { status: true })
-  await expect.poll(() => count(PAGE)).toBe(before + 1)
+  await expect.poll(() => timesCalled(PAGE)).toBe(before + 1)
 })
 
 test('an opener presets category, month and code, and the add button goes', async () => {

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { formatNow } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
-import { answerNext, calls, holdNext } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, timesCalled } from '@/testing/client'
 import { watchDownloads } from '@/testing/files'
 import { button, card, cards, says, settled, shows, swipe, top } from '@/testing/screen'
-import { asked, chooseTown, count, lastBody, onTop, openWith, titled, topText } from '@/testing/structures'
+import { asked, chooseTown, onTop, openWith, titled, topText } from '@/testing/structures'
 import { CulvertApi } from '../CulvertApi'
 
 const pages = '/packages/culvert/pages'
@@ -29,7 +29,7 @@ test.each([
   [{ menuName: '涵洞检查', menuUrl: '1' }, { mainType: 1, detailType: 101 }, true],
   [undefined, { mainType: 1, detailType: 101 }, true],
 ])('opened from %j the list asks for %j; the switch shows: %j', async (menuItem, kind, switchable) => {
-  const before = await count(PAGE)
+  const before = await timesCalled(PAGE)
   await openWith('county-1', `${pages}/culvertTable`, menuItem && { menuItem })
   await settled()
   await titled(menuItem?.menuName ?? '涵洞日常')
@@ -118,7 +118,7 @@ test('a record is entered in the table, survives a failed save, and is opened ag
 test('a stored record never shows the rows of the area, and is not saved without its own', async () => {
   await openWith('county-1', '/first')
   const [data] = (await CulvertApi.getCulvertExamineRecordPage({ areaid: 990123101, ...OFTEN })).data.list
-  const before = await count(AREA_ROWS)
+  const before = await timesCalled(AREA_ROWS)
   await answerNext({ path: OWN_ROWS, body: { code: 500, desc: '查询失败' } })
   const held = holdNext(OWN_ROWS)
   await openWith('county-1', `${pages}/culvertAdd`, { senderModel: { ...OFTEN, data } })
@@ -132,7 +132,7 @@ test('a stored record never shows the rows of the area, and is not saved without
   await button('加载失败，点击重试').click()
   await expect.poll(() => onTop('tbody tr').length).toBe(Number(data.examineNumber))
   await expect.element(button('提交')).toBeEnabled()
-  expect(await count(AREA_ROWS)).toBe(before)
+  expect(await timesCalled(AREA_ROWS)).toBe(before)
 })
 
 test('a new record without culverts is saved with none', async () => {

@@ -4,9 +4,9 @@ import { locate } from '@/core/map/locate'
 import type { MapPoint } from '@/core/map/MapUtils'
 import { goBack, openPage } from '@/platform/pages'
 import { settings } from '@/settings'
-import { answerNext, holdNext, openClient } from '@/testing/client'
+import { answerNext, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
-import { arrivesAt, chooseFromOffice, countOf, lastBody, tap } from '@/testing/oldFlow'
+import { arrivesAt, chooseFromOffice, tap } from '@/testing/oldFlow'
 import { box, button, toldOf } from '@/testing/reports'
 import { playShell } from '@/testing/shell'
 import { EventAPI } from '../EventAPI'
@@ -80,7 +80,7 @@ test('the checks come in order, the position last; a late position leaves the ch
   let arrive!: (place: MapPoint) => void
   vi.mocked(locate).mockReturnValueOnce(new Promise(done => arrive = done))
   await open()
-  const before = await countOf(REPORT)
+  const before = await timesCalled(REPORT)
   await button('事件处理人').click()
   await toldOf('请先选择所在路段')
   const chooseSection = async () => {
@@ -96,7 +96,7 @@ test('the checks come in order, the position last; a late position leaves the ch
   }
   await submit()
   await toldOf('请选择当前位置')
-  expect(await countOf(REPORT)).toBe(before)
+  expect(await timesCalled(REPORT)).toBe(before)
 
   await box('所在桩号公里').fill('7')
   arrive({ longitude: 118.571, latitude: 24.821 })

@@ -1,10 +1,10 @@
 import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { appBus } from '@/platform/bus'
-import { answerNext, openClient } from '@/testing/client'
+import { answerNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { playPosition } from '@/testing/position'
 import { button, card, cards, cell, confirm, offered, reads, says, settled, shows, swipe, top } from '@/testing/screen'
-import { asked, chooseTown, count, lastBody, openWith } from '@/testing/structures'
+import { asked, chooseTown, openWith } from '@/testing/structures'
 import { routeOf } from '../pieces/messages'
 import { addPhoto, box, confirmWheel, dismissFilter, inFilter, openFilter, openList, pickPlace } from '../pieces/testing'
 
@@ -126,9 +126,9 @@ describe('the form of a survey', () => {
     await openKind('county-3', 10462)
     await swipe(cards().first(), '修改')
     await shows('编辑限高限宽')
-    const [before, lookUps] = [pile(), await count(PILE)]
+    const [before, lookUps] = [pile(), await timesCalled(PILE)]
     await pickPlace(118.571, 24.821)
-    expect([pile(), await count(PILE)]).toEqual([before, lookUps])
+    expect([pile(), await timesCalled(PILE)]).toEqual([before, lookUps])
 
     await answerNext({ path: PILE, body: { code: 200, data: 'K7+005' } })
     await cell('所在路段').click()
@@ -151,9 +151,9 @@ describe('the form of a survey', () => {
     playPosition()
     await answerNext({ path: PILE, body: { code: 500, data: 9.9 } })
     await answerNext({ path: 'road/path/getRoadPathList', body: { code: 200, data: [] } })
-    const lookUps = await count(PILE)
+    const lookUps = await timesCalled(PILE)
     await openWith('county-3', routeOf('SpecialRepairAddEdit?fromType=10462'))
-    await expect.poll(() => count(PILE)).toBe(lookUps + 1)
+    await expect.poll(() => timesCalled(PILE)).toBe(lookUps + 1)
     await box('名称').fill('限宽墩')
     await choose('类别')
     expect(pile()).toBe('+')
@@ -168,7 +168,7 @@ describe('the form of a survey', () => {
     playPosition()
     const section = { id: 1, code: 'X1001', rdPathCode: 'X1', rdPathName: '云石线', startPosition: '甲', endPosition: '乙', startPile: 2.05, endPile: 3 }
     await answerNext({ path: 'road/section/getNearestSection', body: { code: 200, data: section } })
-    const lookUps = await count(PILE)
+    const lookUps = await timesCalled(PILE)
     await openWith('county-3', routeOf('SpecialRepairAddEdit?fromType=10463'))
     await reads('云石线 甲-乙')
     await expect.poll(() => [pile('起点桩号'), pile('终点桩号')]).toEqual(['2+50', '3+0'])
@@ -179,7 +179,7 @@ describe('the form of a survey', () => {
     await box('起点桩号米').fill('0')
     await submit()
     expect(await lastBody('road/point/add')).toMatchObject({ startMileage: 'K3+0', endMileage: 'K3+0', width: 2 })
-    expect(await count(PILE)).toBe(lookUps)
+    expect(await timesCalled(PILE)).toBe(lookUps)
   })
 
   test('keeps neither a pile nor the route id of the road that edited works have left', async () => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { topPage } from '@/platform/pages'
 import { chooseInDialog } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
 import { button, cards, reads, root, says, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { profiles, ringOf, slicesOf } from './profiles'
@@ -15,7 +15,6 @@ const RANKING = 'road-way/intell/oneMap/getStaticDuty'
 const PROFILES = 'road-way/static/getStaticPatrolList'
 const ROSTER = 'road-way/intell/getIntellRoster'
 
-const lastBody = async (path: string) => (await calls(path)).at(-1)?.body
 const section = (name: string) => top().getByRole('region', { name, exact: true })
 const idle = () => expect.poll(() => topPage()!.mask.value).toBeNull()
 

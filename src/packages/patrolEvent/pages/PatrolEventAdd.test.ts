@@ -3,11 +3,11 @@ import { formatNow } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
 import { readAsBase64 } from '@/platform/files'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, holdNext } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { shownPage } from '@/testing/reports'
 import { button, cell, says, shows, top } from '@/testing/screen'
-import { asked, chooseRow, count, lastBody, onTop, openWith, search, topText } from '@/testing/structures'
+import { asked, chooseRow, onTop, openWith, search, topText } from '@/testing/structures'
 import { BridgeApi } from '../BridgeApi'
 
 const FORM = '/packages/patrolEvent/pages/PatrolEventAdd'
@@ -117,7 +117,7 @@ test('a revised record without details gets the cards of the template, and none 
 })
 
 test('the chooser pages by `pageNum`, forgets its choice with the next page, and colours what is overdue', async () => {
-  const before = await count(BRIDGES)
+  const before = await timesCalled(BRIDGES)
   await openWith('county-1', '/packages/patrolEvent/pages/PatrolEventSelect')
   await top().getByRole('radio').first().click()
   expect((await calls(BRIDGES))[before].body).toEqual({

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { monthBounds } from '@/components/date/useRecordCalendar'
 import { getUserInfo } from '@/core/user'
-import { answerNext, calls } from '@/testing/client'
+import { answerNext, calls, timesCalled } from '@/testing/client'
 import { button, shownPage, toldOf } from '@/testing/reports'
 import {
-  asked, count, describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
+  asked, describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
 } from '@/testing/structures'
 import { BridgeApi } from '../../BridgeApi'
 
@@ -55,9 +55,9 @@ test('a new patrol is found in the calendar; a failed month never shows the patr
   await pickPlace(118.544, 24.8177)
   await topText().toContain('北桥大桥')
   await describeSite()
-  const before = await count(SUMMARY)
+  const before = await timesCalled(SUMMARY)
   await submitForm()
-  await expect.poll(() => count(SUMMARY)).toBe(before + 1)
+  await expect.poll(() => timesCalled(SUMMARY)).toBe(before + 1)
   // The backend has decided by its clock which kind it is.
   const [{ detailType }] = (await BridgeApi.getBridgeInspectPage(1, 1, 990123, 2, '桥梁', null, null, null, '北桥大桥')).data.list
   await exactly(detailType === 101 ? '日间' : '夜间').click()

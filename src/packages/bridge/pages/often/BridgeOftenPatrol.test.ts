@@ -5,14 +5,14 @@ import { useApplication } from '@/core/session'
 import { getUserInfo } from '@/core/user'
 import { readAsBase64 } from '@/platform/files'
 import { goBack, openPages } from '@/platform/pages'
-import { answerNext, calls, holdNext } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile, watchDownloads } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
 import { confirmWheel } from '@/testing/office'
 import { shownPage } from '@/testing/reports'
 import { barButtons, button, card, cards, cell, confirm, offered, says, settled, shows, swipe, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { asked, chooseRow, chooseTown, count, lastBody, onTop, openWith, search, submitForm, titled, topText } from '@/testing/structures'
+import { asked, chooseRow, chooseTown, onTop, openWith, search, submitForm, titled, topText } from '@/testing/structures'
 import { BridgeApi } from '../../BridgeApi'
 
 const often = '/packages/bridge/pages/often'
@@ -112,7 +112,7 @@ test('an inspection with media is refused once, sent again, read, corrected and 
     damageType: '3.脱空', damageScope: '2号墩',
     pictures: [{ fileName: 'a.jpg', base64Code: await readAsBase64(photos[0]) }, { fileName: 'b.jpg', base64Code: await readAsBase64(photos[1]) }],
   })
-  await expect.poll(() => count('road-inspect/assign/getUserBridgeInspect')).toBe(2)
+  await expect.poll(() => timesCalled('road-inspect/assign/getUserBridgeInspect')).toBe(2)
 
   await tab('巡查记录').click()
   await search('北桥大桥')
@@ -278,7 +278,7 @@ test('an export is asked for once at a time; a refusal saves nothing; the plv ho
   await openWith('county-1', `${often}/BridgeOftenPatrol`)
   const saved = watchDownloads()
   const warn = vi.spyOn(console, 'warn')
-  const before = await count(PAGE)
+  const before = await timesCalled(PAGE)
   await answerNext({ path: PAGE, body: { code: 500, desc: '导出异常' } })
   const held = holdNext(PAGE)
   await button('导出').click()
@@ -286,7 +286,7 @@ test('an export is asked for once at a time; a refusal saves nothing; the plv ho
   await button('导出').click()
   held.release()
   await expect.poll(() => warn.mock.calls.some(([text]) => text === '导出失败')).toBe(true)
-  expect(await count(PAGE)).toBe(before + 1)
+  expect(await timesCalled(PAGE)).toBe(before + 1)
   expect(await lastBody(PAGE)).toEqual({ ...OWN_AREA, isExcel: 1, pageNo: 1, pageSize: 1000000 })
 
   const publicMethod = vi.fn()

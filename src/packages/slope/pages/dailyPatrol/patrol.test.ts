@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { getUserInfo } from '@/core/user'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { button, card, cards, cell, root, says, settled, shows, tab, top } from '@/testing/screen'
-import { lastBody, pickPlace } from '@/testing/structures'
+import { pickPlace } from '@/testing/structures'
 import { weekStart } from './lists'
 
 const at = (name: string) => `/packages/slope/pages/dailyPatrol/${name}`

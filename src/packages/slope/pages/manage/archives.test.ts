@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { shownToast } from '@/platform/messages/messages'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { barButtons, button, card, root, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { lastBody } from '@/testing/structures'
 
 const MAIN = '/packages/slope/pages/manage/archiveMainPage'
 const SLOPES = 'road-slope-project/rca/submersible/getSubmersiblePage'
