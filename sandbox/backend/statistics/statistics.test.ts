@@ -73,7 +73,7 @@ test('a patroller\'s row has the rate of their page, and a run counts as soon as
   const [section] = (await Patrols.getPathSections('X210')).data
   await httpPost('inspectInfo/saveInspect', { codeList: ['X210'] })
   expect((await Patrols.getStatistics()).data).toMatchObject({
-    weekDistanceCount: before.weekDistanceCount! + section.distance, monthDistanceCount: before.monthDistanceCount! + section.distance,
+    weekDistanceCount: before.weekDistanceCount! + section.distance!, monthDistanceCount: before.monthDistanceCount! + section.distance!,
   })
   const route = (await Patrols.getWebInspectDoc(102, countyMonth())).data!.X!.find(({ rdPathCode }) => rdPathCode === 'X210')!
   expect(route.docVoList!.filter(({ statu }) => statu).at(-1)!.statu).toBe(1)

@@ -4,8 +4,9 @@ import { callPhone, videoCall, voiceCall } from '@/core/shell'
 import { makePhoneCall } from '@/platform/device'
 import { chooseAction, toast } from '@/platform/messages'
 import { calledUser, type ContactCard } from './cards'
-import { ContactApi, type Row } from './ContactApi'
+import { ContactApi } from './ContactApi'
 import { addRecentContact, contactDisplayName } from './keptPeople'
+import type { PersonRecord, UsersAnswer } from './records'
 
 /** What can be done with a person, in the order of the action sheet. */
 export const contactActions = ['拨打电话', '语音通话', '视频通话'].map(name => ({ name, color: '#2E5BFE' }))
@@ -35,11 +36,10 @@ function dial(card: ContactCard) {
   return true
 }
 
-/** The backend answers with a list, with a list somewhere in a record, or with the one user. */
-function usersIn(data: any): Row[] {
+function usersIn(data: UsersAnswer): PersonRecord[] {
   if (Array.isArray(data)) return data
   if (!data || typeof data !== 'object') return []
-  return ['list', 'records', 'rows', 'userList', 'users'].map(name => data[name]).find(Array.isArray) ?? [data]
+  return [data.list, data.records, data.rows, data.userList, data.users].find(Array.isArray) ?? [data]
 }
 
 async function call(card: ContactCard, label: string, start: (users: object[]) => void) {

@@ -1,3 +1,5 @@
+import type { PersonRecord } from './records'
+
 /** One person, as every list of the address books holds it; the start of `id` tells the source. */
 export interface ContactCard {
   id: string
@@ -18,11 +20,10 @@ export interface ContactCard {
 }
 export interface AgencyRef { id?: number | string; agencyId?: number | string; name?: string; areaName?: string; areaId?: number | string }
 
-type Row = Record<string, any>
 const card = (name: string, position: string, rest: Omit<ContactCard, 'name' | 'displayName' | 'position' | 'role' | 'tags'>): ContactCard =>
   ({ ...rest, name, displayName: name, position, role: position, tags: [] })
 
-export function searchCard(row: Row, areaId: number | string, areaName?: string): ContactCard {
+export function searchCard(row: PersonRecord, areaId: number | string, areaName?: string): ContactCard {
   const name = row.displayName || row.account || ''
   return {
     ...card(name, row.dictNames || '', {
@@ -34,7 +35,7 @@ export function searchCard(row: Row, areaId: number | string, areaName?: string)
   }
 }
 
-export function agencyCard(row: Row, agency: AgencyRef): ContactCard {
+export function agencyCard(row: PersonRecord, agency: AgencyRef): ContactCard {
   const name = row.displayName || row.account || ''
   return card(name, row.dictNames || '', {
     id: `agency-${agency.agencyId ?? agency.id}-${row.userId || row.account || name}`, userId: row.userId,
@@ -43,13 +44,13 @@ export function agencyCard(row: Row, agency: AgencyRef): ContactCard {
 }
 
 /** The duties that a person of the roster has been given. */
-export const dutyNames = (row: Row): string => (row.intellDictEntityList ?? []).map((duty: Row) => duty.name).join('、')
+export const dutyNames = (row: PersonRecord): string => (row.intellDictEntityList ?? []).map(duty => duty.name).join('、')
 /** What a person of the roster does: their duties, or the next best that the row tells. */
-const dutyText = (row: Row): string => dutyNames(row) || row.dictNames || row.userAuthTypeStr || row.job || ''
+const dutyText = (row: PersonRecord): string => dutyNames(row) || row.dictNames || row.userAuthTypeStr || row.job || ''
 /** Where a person of the roster belongs, as far as the row tells. */
 export const placeText = (areaName?: string, townName?: string) => [areaName, townName].filter(Boolean).join('-')
 
-export function rosterCard(row: Row, areaId: number | string, areaName?: string): ContactCard {
+export function rosterCard(row: PersonRecord, areaId: number | string, areaName?: string): ContactCard {
   const name = row.displayName || row.name || row.userName || ''
   return card(name, dutyText(row), {
     id: `duty-${row.id || row.userId || row.account || name}`, userId: row.userId || row.id,
@@ -59,7 +60,7 @@ export function rosterCard(row: Row, areaId: number | string, areaName?: string)
 }
 
 /** The card of a row of the duty people list. */
-export function dutyPersonCard(row: Row, area: { areaId: number; name: string }): ContactCard {
+export function dutyPersonCard(row: PersonRecord, area: { areaId: number; name: string }): ContactCard {
   const name = row.displayName || row.name || row.userName || ''
   return card(name || '未知', dutyText(row), {
     id: `duty-component-${row.id || row.userId || row.account || name}`, userId: row.userId || row.id,
@@ -69,7 +70,7 @@ export function dutyPersonCard(row: Row, area: { areaId: number; name: string })
 }
 
 /** The card completed with the user's own record, as the shell needs it for a call. */
-export function calledUser(card: ContactCard, user: Row) {
+export function calledUser(card: ContactCard, user: PersonRecord) {
   const name = user.displayName || user.name || user.userName || card.displayName || card.name
   const position = user.positions || user.position || user.dictNames || card.position
   return {

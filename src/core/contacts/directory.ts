@@ -1,10 +1,11 @@
 import { httpGet, httpPost, type ApiResponse, type Page } from '@/core/request'
 import { settings } from '@/settings'
 import type { ContactCard } from './cards'
-import { ContactApi, whole, type Row } from './ContactApi'
+import { ContactApi, whole } from './ContactApi'
+import type { AgencyRecord, AreaStats } from './records'
 
 export type DirectoryLevel = 'province' | 'city' | 'county' | 'town' | 'village'
-export interface Unit { id: string; agencyId: number; name: string; people: ContactCard[]; areaName: string; areaId: number; raw: Row }
+export interface Unit { id: string; agencyId: number; name: string; people: ContactCard[]; areaName: string; areaId: number; raw: AgencyRecord }
 export interface Organization extends Unit { type: 'normal'; note: string; units: Unit[] }
 export interface DutySection { id: string; dutyId: string; title: string; people: ContactCard[] }
 export interface Region {
@@ -48,15 +49,15 @@ export const emptyRegion = (areaId: number, name: string, level = directoryLevel
 })
 
 const listIn = <T>(data: T[] | null | undefined) => Array.isArray(data) ? data : []
-const inOrder = (agencies: Row[] | null | undefined) => listIn(agencies).filter(agency => String(agency.status) !== '0')
+const inOrder = (agencies: AgencyRecord[] | null | undefined) => listIn(agencies).filter(agency => String(agency.status) !== '0')
   .sort((a, b) => (Number(a.sort) || 0) - (Number(b.sort) || 0) || a.id - b.id)
 
-const unit = (row: Row, areaName: string, areaId: number): Unit => ({
+const unit = (row: AgencyRecord, areaName: string, areaId: number): Unit => ({
   id: String(row.id), agencyId: Number(row.id), name: row.agencyName || '', people: [],
   areaName: row.areaName || areaName, areaId: Number(row.paramAreaid || row.areaid || areaId), raw: row,
 })
 
-function organization(row: Row, region: Region): Organization {
+function organization(row: AgencyRecord, region: Region): Organization {
   const own = unit(row, region.name, region.areaId)
   return {
     ...own, type: 'normal', note: [row.agencyLevel, row.remark].filter(Boolean).join(' / '),
@@ -89,8 +90,8 @@ export async function loadAreaDirectory({ areaId, areaName }: { areaId?: number 
   const id = Number(areaId) || settings.rootArea.areaid
   const level = directoryLevel(id)
   const [agencies, stats, duty] = await Promise.all([
-    section(httpPost<Page<Row>>('road/agency/getAgencyPage', { ...whole, paramAreaid: id }), '机构列表获取失败'),
-    section(httpGet<Row[]>('road/agency/getAreaStats', { paramAreaid: id }), '下级区域获取失败'),
+    section(httpPost<Page<AgencyRecord>>('road/agency/getAgencyPage', { ...whole, paramAreaid: id }), '机构列表获取失败'),
+    section(httpGet<AreaStats[]>('road/agency/getAreaStats', { paramAreaid: id }), '下级区域获取失败'),
     level === 'province' || level === 'city' ? { status: 'success' as const, error: '', duties: [] } : dutySections(id),
   ])
   const rows = listIn(agencies.data?.list)

@@ -19,7 +19,7 @@ function write(key: string, people: ContactCard[]) {
   return people
 }
 
-export const contactDisplayName = (card: Partial<ContactCard> & { userName?: string }) => card.name || card.displayName || card.userName || '联系人'
+export const contactDisplayName = (card: { name?: string; displayName?: string; userName?: string }) => card.name || card.displayName || card.userName || '联系人'
 /** Tells people apart, whichever list they come from. */
 export const contactKey = (card: Partial<ContactCard>) => String(card.userId || card.id || card.mobile || card.work || contactDisplayName(card))
 

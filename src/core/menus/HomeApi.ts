@@ -4,7 +4,7 @@ import { formatNow } from '@/core/text/TimeUtil'
 import { getHomeMenuList, restoreHomeMenu, saveHomeMenu } from './homeEntries'
 import { withoutGaps, type MenuNode, type WeatherData } from './MenuNode'
 
-export interface Banner { picUrl: string; [other: string]: any }
+export interface Banner { picUrl: string }
 
 const today = () => formatNow('YYYY-MM-DD')
 

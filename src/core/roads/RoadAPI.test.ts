@@ -23,7 +23,7 @@ test('routes and sections by code, area, grade and assignment', async () => {
 
   const own = (await RoadAPI.getPathsAndSections()).data
   const ownSections = own.flatMap(route => route.childSection!)
-  expect(ownSections.every(section => section.adminUserIds.includes(user.userId))).toBe(true)
+  expect(ownSections.every(section => section.adminUserIds!.includes(Number(user.userId)))).toBe(true)
   expect((await RoadAPI.querySectionsByPathCode({ areaid: 990123, adminUserId: user.userId, roadPathCode: own[0].code })).data).toEqual(own[0].childSection)
   expect((await RoadAPI.getRoadSectionByPathCode(own[0].code)).data.length).toBeGreaterThan(own[0].childSection!.length)
   expect((await RoadAPI.getAppRdSecsByUserType(null, null)).data).toHaveLength(ownSections.length)

@@ -20,8 +20,16 @@ export interface RoadSection {
   endAxis: string
   techGrade?: string
   adminGrade?: string
+  /** The `type` of its administrative grade. */
+  type?: number | string
+  /** In metres. */
+  distance?: number
+  /** Its patrollers: their names joined by "、", and their ids. */
+  displayName?: string
+  adminUserIds?: number[]
+  adminUserId?: number | string
   /** Fields of the archive record. */
-  [archive: string]: any
+  [archive: string]: unknown
 }
 
 /** A route: a numbered road. Its code begins with the letter of its grade. */
@@ -40,6 +48,12 @@ export interface SectionType { type: number | string; name: string }
 
 /** A pile: kilometres, or a text like K12+345. */
 export type Pile = number | string
+
+/** 1 yes, 2 no. */
+export type ProblemFlag = 1 | 2
+/** What a user finds wrong with a section's record. */
+export interface RoadProblems extends Record<'isNomaint' | 'isOtherTown' | 'isOtherUser' | 'isOffset' | 'isOtherSecErr', ProblemFlag> { remark: string }
+type RoadCorrection = RoadProblems & { adminUserId?: number | string; rdSectionCode: string; rdSectionId: number }
 
 type PathQuery = PageQuery & { keyWord?: string; areaid?: number | string }
 
@@ -71,5 +85,5 @@ export const RoadAPI = {
   }),
   getRoadQRCode: (query: { code: string; areaid: number | string }) => httpPost<{ imgBase64: string }>('road/qrcode/getQRCodeAndMesg', query),
   /** Reports a wrong section record; `data` 1 means accepted. */
-  addRoadCorrection: (report: Record<string, unknown>) => httpPost<number>('road/correct/add', report),
+  addRoadCorrection: (report: RoadCorrection) => httpPost<number>('road/correct/add', report),
 }

@@ -33,7 +33,7 @@ function addressInPlv(url: string) {
 }
 
 function downloadInPlv(url: string, fileName: string) {
-  const failed = (answer: any) => toast(`下载失败：${answer?.msg ?? ''}`)
+  const failed = (answer?: { msg?: string } | null) => toast(`下载失败：${answer?.msg ?? ''}`)
   plvApp.link.publicMethod(
     { url, fileData: '', folderName: 'Pelvano APP', fileName, methodCode: 'downLoadPdfFile' },
     answer => answer?.success === true ? toast('下载成功') : failed(answer),

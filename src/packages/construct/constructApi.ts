@@ -1,7 +1,11 @@
 import { httpPost, type Page, type PageQuery } from '@/core/request'
 import type {
-  AreaCount, BuildProject, Fields, ProgressReport, ProjectBuildRecord, ProjectEarlyRecord, ProjectPlanRecord, StatQuery, StatShares, StatTotals,
+  AreaCount, BuildProject, ProgressReport, ProjectBuildRecord, ProjectEarlyRecord, ProjectPlanRecord, StatQuery, StatShares, StatTotals,
 } from './records'
+import type {
+  ConstructRequest, EnsureRequest, KeynoteRequest, MaintainWorkRequest, ProgressRequest, ProjectBuildRequest, ProjectEarlyRequest, ProjectRequest,
+  SafetyCheckRequest, SupervisionVisitRequest,
+} from './requests'
 import type {
   ConcealmentRecord, ConstructRecord, ConstructType, DispatchPerson, EnsureRecord, FillLogCount, FillProjectRow, KeynoteRecord, LibraryProject,
   MaintainWork, NewConcealment, ProjectNature, SafetyCheck, SupervisionVisit, UnitLogRecord, UnitLogRequest,
@@ -19,21 +23,21 @@ export const constructApi = {
   // Ledger and libraries
   getProjectPage: post<PageQuery, Page<BuildProject & ProjectPlanRecord>>('road-construct/getProjectPage'),
   getProjectDetail: post<ById, BuildProject & ProjectPlanRecord | null>('road-construct/getProjectDetail'),
-  addProject: post<Fields>('road-construct/addProject'),
-  updateProject: post<Fields>('road-construct/updateProject'),
+  addProject: post<ProjectRequest>('road-construct/addProject'),
+  updateProject: post<ProjectRequest>('road-construct/updateProject'),
   deleteProject: postId('road-construct/deleteProject'),
   getProjectTypeOptions: post<{ typeOne: number; typeTwo: number | null }, string[]>('road-construct/getProjectTypeOptions'),
   getProjectStateOptions: post<void, { name: string; states: number }[]>('road-construct/getProjectStateOptions'),
   getProjectLabelOptions: post<void, string[]>('road-construct/getProjectLabelOptions'),
   getProjectEarlyDetail: post<ById | ByPlan, ProjectEarlyRecord | null>('road-construct/getProjectEarlyDetail'),
   getProjectBuildDetail: post<ById | ByPlan, ProjectBuildRecord | null>('road-construct/getProjectBuildDetail'),
-  updateProjectEarly: post<Fields>('road-construct/updateProjectEarly'),
-  updateProjectBuild: post<Fields>('road-construct/updateProjectBuild'),
+  updateProjectEarly: post<ProjectEarlyRequest>('road-construct/updateProjectEarly'),
+  updateProjectBuild: post<ProjectBuildRequest>('road-construct/updateProjectBuild'),
   getKeynoteTypeList: post<void, string[]>('road-construct/getKeynoteTypeList'),
 
   // Progress reports
   getLastProgress: post<ByPlan & { createTime?: string | null }, ProgressReport | null>('road-construct/getLastProgress'),
-  addProgressReport: post<Fields>('road-construct/addProgressReport'),
+  addProgressReport: post<ProgressRequest>('road-construct/addProgressReport'),
   getProgressPage: post<PageQuery, Page<ProgressReport>>('road-construct/getProgressPage'),
   getProjectNatureOptions: post<{ typeOne: number }, { name: string; typeTwo: number }[]>('road-construct/getProjectNatureOptions'),
 
@@ -45,7 +49,7 @@ export const constructApi = {
 
   // Projects under construction and concealed works
   getConstructTypes: post<void, ConstructType[]>('road-construct/getConstructTypes'),
-  addConstruct: post<Fields, ConstructRecord>('road-construct/addConstruct'),
+  addConstruct: post<ConstructRequest, ConstructRecord>('road-construct/addConstruct'),
   getConstructList: post<void, ConstructRecord[]>('road-construct/getConstructList'),
   getConcealmentPage: post<PageQuery, Page<ConcealmentRecord>>('road-construct/getConcealmentPage'),
   addConcealment: post<NewConcealment>('road-construct/addConcealment'),
@@ -74,40 +78,40 @@ export const constructApi = {
 
   // Leader supervision, funding and titled records
   getEnsureLeadPage: post<PageQuery, Page<EnsureRecord>>('road-construct/getEnsureLeadPage'),
-  addEnsureLead: post<Fields>('road-construct/addEnsureLead'),
-  updateEnsureLead: post<Fields>('road-construct/updateEnsureLead'),
+  addEnsureLead: post<EnsureRequest>('road-construct/addEnsureLead'),
+  updateEnsureLead: post<EnsureRequest>('road-construct/updateEnsureLead'),
   deleteEnsureLead: postId('road-construct/deleteEnsureLead'),
   getEnsureFundPage: post<PageQuery, Page<EnsureRecord>>('road-construct/getEnsureFundPage'),
-  addEnsureFund: post<Fields>('road-construct/addEnsureFund'),
-  updateEnsureFund: post<Fields>('road-construct/updateEnsureFund'),
+  addEnsureFund: post<EnsureRequest>('road-construct/addEnsureFund'),
+  updateEnsureFund: post<EnsureRequest>('road-construct/updateEnsureFund'),
   deleteEnsureFund: postId('road-construct/deleteEnsureFund'),
   getEnsureTitledPage: post<PageQuery, Page<EnsureRecord>>('road-construct/getEnsureTitledPage'),
-  addEnsureTitled: post<Fields>('road-construct/addEnsureTitled'),
-  updateEnsureTitled: post<Fields>('road-construct/updateEnsureTitled'),
+  addEnsureTitled: post<EnsureRequest>('road-construct/addEnsureTitled'),
+  updateEnsureTitled: post<EnsureRequest>('road-construct/updateEnsureTitled'),
   deleteEnsureTitled: postId('road-construct/deleteEnsureTitled'),
 
   // Key projects
   getKeynotePage: post<PageQuery, Page<KeynoteRecord>>('road-construct/getKeynotePage'),
-  addKeynote: post<Fields>('road-construct/addKeynote'),
-  updateKeynote: post<Fields>('road-construct/updateKeynote'),
+  addKeynote: post<KeynoteRequest>('road-construct/addKeynote'),
+  updateKeynote: post<KeynoteRequest>('road-construct/updateKeynote'),
   deleteKeynote: postId('road-construct/deleteKeynote'),
   getKeynoteProjectList: post<{ typeTwo: number; areaid: string }, LibraryProject[]>('road-construct/getKeynoteProjectList'),
 
   // Maintenance works
   getMaintainWorkPage: post<PageQuery, Page<MaintainWork>>('road-construct/getMaintainWorkPage'),
-  addMaintainWork: post<Fields>('road-construct/addMaintainWork'),
+  addMaintainWork: post<MaintainWorkRequest>('road-construct/addMaintainWork'),
 
   // Quality and safety inspections
   getSafetyCheckPage: post<PageQuery, Page<SafetyCheck>>('road-construct/getSafetyCheckPage'),
-  addSafetyCheck: post<Fields>('road-construct/addSafetyCheck'),
-  updateSafetyCheck: post<Fields>('road-construct/updateSafetyCheck'),
+  addSafetyCheck: post<SafetyCheckRequest>('road-construct/addSafetyCheck'),
+  updateSafetyCheck: post<SafetyCheckRequest>('road-construct/updateSafetyCheck'),
   deleteSafetyCheck: postId('road-construct/deleteSafetyCheck'),
   getProjectNatures: post<void, ProjectNature[]>('road-construct/getProjectNatures'),
   getProjectsByNature: post<{ areaid?: number; typeTwo: number }, { id: number; projectName: string }[]>('road-construct/getProjectsByNature'),
 
   // Supervision visits
   getSupervisionVisitPage: post<PageQuery, Page<SupervisionVisit>>('road-construct/getSupervisionVisitPage'),
-  saveSupervisionVisit: post<Fields>('road-construct/saveSupervisionVisit'),
+  saveSupervisionVisit: post<SupervisionVisitRequest>('road-construct/saveSupervisionVisit'),
   deleteSupervisionVisit: post<{ ids: number[] }>('road-construct/deleteSupervisionVisit'),
   getSupervisionLevels: post<void, string[]>('road-construct/getSupervisionLevels'),
   getDispatchPersons: post<void, DispatchPerson[]>('road-construct/getDispatchPersons'),

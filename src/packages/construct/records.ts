@@ -4,7 +4,7 @@ export type Texts<Key extends string> = { [K in Key]?: string | null }
 export type Amounts<Key extends string> = { [K in Key]?: Amount }
 /** 1 是, 2 否. */
 type Flags<Key extends string> = { [K in Key]?: number | null }
-/** What a form has collected, or a record whose fields no page names. */
+/** A record as a table of fields reads it: by the keys of its rows. */
 export type Fields = Record<string, unknown>
 
 /** The registers of projects, as `typeOne` names them. */

@@ -44,5 +44,5 @@ function pileText(value: unknown) {
 export const archiveRows = (section: RoadSection, expanded: boolean): EventRow[] =>
   [...firstRows, ...expanded ? moreRows : []].map(([title, field, format]) => {
     const value = field ? section[field] : null
-    return { title, value: format ? format(value) : value }
+    return { title, value: format ? format(value) : value as EventRow['value'] }
   })

@@ -1,10 +1,10 @@
 import type { ContactCard } from '@/core/contacts/cards'
-import type { Row } from '@/core/contacts/ContactApi'
+import type { PersonRecord } from '@/core/contacts/records'
 import { isPatrollerType } from '@/core/user'
 
 type Rows = [label: string, value: unknown][]
 
-export const agencyRows = (agency: Row): Rows => [
+export const agencyRows = (agency: PersonRecord): Rows => [
   ['行政区划', agency.areaNameStr],
   ['职务', agency.positions],
   ['机构', agency.agencies],
@@ -17,7 +17,7 @@ const one = (value: unknown, first: string, second: string) => [first, second][N
 const yesNo = (value: unknown) => one(value, '是', '否')
 
 /** Patrollers are known in more detail than others on the duty roster. */
-export function rosterRows(roster: Row): Rows {
+export function rosterRows(roster: PersonRecord): Rows {
   const patroller = isPatrollerType(roster.userAuthType)
   const more: Rows = patroller
     ? [
@@ -40,7 +40,7 @@ export function rosterRows(roster: Row): Rows {
 }
 
 /** The person as the lists of the address book keep them. */
-export function personCard(pageUserId: string, agency: Row, roster: Row): ContactCard {
+export function personCard(pageUserId: string, agency: PersonRecord, roster: PersonRecord): ContactCard {
   const userId = agency.userId || pageUserId || roster.id || ''
   const name = agency.displayName || roster.displayName || ''
   const position = agency.positions || roster.job || roster.userAuthTypeStr || ''

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { AssembleAddModel, NewFile } from '@/components/assemble/types'
+import type { AssembleAddModel } from '@/components/assemble/types'
 import { rpx } from '@/platform/rpx'
 import { constructApi } from '../../constructApi'
 import { isAmount, yuanToWan } from '../../money'
@@ -7,7 +7,7 @@ import {
   choice, codedChoice, fieldHooks, figure, gap, heading, photos, prompted, required, rowOf, rowsFor, text, valueOf, whenLeft, type Field,
 } from '../../pieces/fields'
 import { siteArea, sitePlace, siteRoute } from '../../pieces/siteFields'
-import type { Fields } from '../../records'
+import type { ConstructRequest } from '../../requests'
 import { constructKinds, type ConstructType } from '../../siteRecords'
 import { accent, amounts, contactBand, papers } from './projectRows'
 
@@ -48,9 +48,9 @@ const projectFields = (types: ConstructType[]): Field[] => [
 ]
 
 /** Each kind of paper goes as its attachments followed by its pictures; the pictures also stay under their own key. */
-const withPictures = (request: Fields) => ({
+const withPictures = (request: ConstructRequest): ConstructRequest => ({
   ...request,
-  ...Object.fromEntries(papers.map(({ key }) => [`${key}Files`, [...request[`${key}Files`] as NewFile[], ...request[`${key}Images`] as NewFile[]]])),
+  ...Object.fromEntries(papers.map(({ key }) => [`${key}Files`, [...request[`${key}Files`]!, ...request[`${key}Images`]!]])),
 })
 
 function projectRows(types: ConstructType[]) {
