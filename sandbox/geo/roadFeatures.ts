@@ -1,5 +1,6 @@
 import { areasOf } from '../backend/areas/areas.ts'
 import { blockOfSection, objectsOfKind, villageOfSection, type BlockObject, type ObjectKind } from '../backend/blocks/records.ts'
+import { pileOfKilometres } from '../backend/piles.ts'
 import { gradeOf, lineOf, sectionsOf, type SectionRecord } from '../backend/roads/sections.ts'
 import type { World } from '../backend/world.ts'
 import type { Shape } from './picture.ts'
@@ -19,14 +20,12 @@ const kinds: { kind: ObjectKind; name: string; symbol?: Shape; colour?: string }
   { kind: '隧道', name: 'tunnel', symbol: 'arch', colour: '#3A4459' },
 ]
 
-const stakeOf = (pile: number) => `K${Math.floor(pile)}+${String(Math.round(pile % 1 * 1000)).padStart(3, '0')}`
-
 function propertiesOf(world: World, object: BlockObject) {
   const section = sectionsOf(world).find(({ id }) => id === object.sectionId)!
   const parentOf = (id: number) => areasOf(world).find(({ areaid }) => areaid === id)!.pAreaid
   const city = parentOf(section.areaid)
   const own = object.name
-    ? { name: object.name, type: object.sizeClass, stake_no: stakeOf(object.centerPile ?? object.startPile!), road_name: section.rdPathName }
+    ? { name: object.name, type: object.sizeClass, stake_no: pileOfKilometres(object.centerPile ?? object.startPile!), road_name: section.rdPathName }
     : { type: roadTypeOf(section), start_position: section.startPosition, end_position: section.endPosition, start_pile: section.startPile, end_pile: section.endPile }
   return {
     code_id: object.id, code: object.code, rd_path_code: section.rdPathCode, rd_path_name: section.rdPathName, ...own,

@@ -1,8 +1,8 @@
 import { DAY, HOUR, startOfDay } from '../clock.ts'
-import { pileText } from '../diseases/diseaseRecords.ts'
 import { tree } from '../events/eventTypes.ts'
 import { loginDataOf } from '../people/accounts.ts'
 import { peopleOf } from '../people/people.ts'
+import { pileOfMetres } from '../piles.ts'
 import { pictures, placeNumber } from '../roadChiefs/common.ts'
 import type { World } from '../world.ts'
 
@@ -54,7 +54,7 @@ function seed(world: World, n: number): Damage {
   const later = laterSteps.slice(0, damageType - 1)
     .map((circulationName, at) => ({ createUserName: office.displayName, circulationName, createTime: createTime + (at + 1) * 7 * HOUR }))
   return {
-    id, damageType, emergency: n % 5 ? 2 : 1, sectionCode: section.code, faultFile: pileText(metres), currentLocation: position, mapAxis,
+    id, damageType, emergency: n % 5 ? 2 : 1, sectionCode: section.code, faultFile: pileOfMetres(metres), currentLocation: position, mapAxis,
     damageLength: String(12.5 + n * 3), damageWidth: String(2 + n % 4), damageHeight: `${n % 3}.80`,
     damageName: chosenTypes(n), describeStr: descriptions[n % 3],
     sceneImages: pictures('damages', id, 2 + n % 3),

@@ -52,5 +52,3 @@ export const diseasesOf = (world: World) => world.table('diseases', () => seedDi
 
 /** By either of its keys. */
 export const findDisease = (world: World, key: unknown) => diseasesOf(world).find(({ gatherId, id }) => [gatherId, id].includes(Number(key)))
-
-export const pileText = (metres: number) => `K${Math.floor(metres / 1000)}+${String(metres % 1000).padStart(3, '0')}`

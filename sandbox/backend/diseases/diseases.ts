@@ -1,8 +1,9 @@
 import { between, timeText } from '../clock.ts'
 import { drop, fail, having, ok, page, type Call, type Feature } from '../feature.ts'
+import { pileOfMetres } from '../piles.ts'
 import { sectionsIn, sectionsOf } from '../roads/sections.ts'
 import type { World } from '../world.ts'
-import { classesOf, classNames, diseasesOf, findDisease, pileText, type Disease } from './diseaseRecords.ts'
+import { classesOf, classNames, diseasesOf, findDisease, type Disease } from './diseaseRecords.ts'
 
 /** A disease with the fields of both editions. */
 function row(world: World, disease: Disease) {
@@ -11,7 +12,7 @@ function row(world: World, disease: Disease) {
   const time = timeText(disease.createTime)
   return {
     handleStatue, mapAxis, areaName: townName, deviceSn: `YX-AI-00${vehicle}`,
-    gatherId, pathCode: rdPathCode, pathName: rdPathName, code: isBind ? code : null, pile: pile === null ? '' : pileText(pile),
+    gatherId, pathCode: rdPathCode, pathName: rdPathName, code: isBind ? code : null, pile: pile === null ? '' : pileOfMetres(pile),
     clss: findings[0].clss, clssNameList: classesOf(disease), handleStatueStr: ['', '未处理', '待解决', '已解决'][handleStatue],
     plateNumber: `澜C·6021${vehicle}`, createTimeStr: time,
     id, diseaseName: classNames[findings[0].clss], routeCode: rdPathCode, routeName: rdPathName, sectionCode: isBind ? code : null,

@@ -1,6 +1,7 @@
 import { DAY, HOUR, timeText } from '../clock.ts'
 import { axis } from '../lines.ts'
 import { invented, peopleOf } from '../people/people.ts'
+import { pileOfMetres } from '../piles.ts'
 import { sectionsOf } from '../roads/sections.ts'
 import type { County, World } from '../world.ts'
 import { eventAt, objectsOf, type Actor, type FlowEvent, type Step } from './commonFlowShapes.ts'
@@ -65,10 +66,7 @@ function history(id: number, start: number, reporter: Actor | { id: null; name: 
   })
 }
 
-function pileText(kilometres: number) {
-  const metres = Math.round(kilometres * 1000)
-  return `K${Math.floor(metres / 1000)}+${String(metres % 1000).padStart(3, '0')}`
-}
+const pileText = (kilometres: number) => pileOfMetres(Math.round(kilometres * 1000))
 
 /** Three months of reports, the newest first: a third each from the public, from key patrols and from daily work. */
 export function seedEvents(world: World, county: County): FlowEvent[] {

@@ -1,7 +1,8 @@
 import { DAY, HOUR, SEEDED_DAYS, startOfDay } from '../clock.ts'
-import { classesOf, pileText, seedDiseases, type Disease } from '../diseases/diseaseRecords.ts'
+import { classesOf, seedDiseases, type Disease } from '../diseases/diseaseRecords.ts'
 import { axis } from '../lines.ts'
 import { peopleOf } from '../people/people.ts'
+import { pileOfMetres } from '../piles.ts'
 import { lineOf, sectionsOf, type SectionRecord } from '../roads/sections.ts'
 import type { World } from '../world.ts'
 import type { Actor } from './commonFlowShapes.ts'
@@ -141,7 +142,7 @@ function seedFor(world: World, disease: Disease, n: number): OldEvent {
   return {
     eventId: 30_501 + n, gatherId: disease.gatherId, eventName: name, eventCode: code, eventTypeId: id, eventTypeCode: 108835, eventLevel: 1,
     ...history(world, section, disease.handleStatue === 3 ? 4 : 1 + n % 3, reported),
-    eventObjectType: 1, eventSign: disease.emergency ? 1 : 2, termTime: 0, faultFile: pileText(disease.pile!), mapAxis: disease.mapAxis!, title: '',
+    eventObjectType: 1, eventSign: disease.emergency ? 1 : 2, termTime: 0, faultFile: pileOfMetres(disease.pile!), mapAxis: disease.mapAxis!, title: '',
     picture: disease.findings.map(({ image }) => image), audio: [], video: [],
   }
 }

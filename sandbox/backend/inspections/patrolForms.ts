@@ -1,6 +1,7 @@
 import { timeText } from '../clock.ts'
 import { fail, ok, put, type Feature } from '../feature.ts'
 import { peopleOf } from '../people/people.ts'
+import { pileOfKilometres } from '../piles.ts'
 import { sectionsOf } from '../roads/sections.ts'
 import type { World } from '../world.ts'
 import { inspectionsOf } from './history.ts'
@@ -12,7 +13,6 @@ const findings = [
   { patrolCondition: '路面有两处坑槽，边沟局部淤塞。', checkCondition: '已清理边沟，坑槽处设置警示锥。', turnMatter: '坑槽修补移交养护公司。' },
   { patrolCondition: '弯道处波形护栏变形两跨。', checkCondition: '已设置警示标志。', turnMatter: '' },
 ]
-const pileText = (kilometres: number) => `K${kilometres.toFixed(3).replace('.', '+')}`
 
 /** The forms 102 of the inspections that name one. */
 const formsOf = (world: World) => world.table('patrolForms', (): PatrolForm[] =>
@@ -24,7 +24,7 @@ const formsOf = (world: World) => world.table('patrolForms', (): PatrolForm[] =>
       id, status: 1, areaid, areaName, maintainUnit: `${areaName}交通局`, userId: adminUserId, userName: displayName,
       patrolPerson: displayName, maintainPerson: inTown('养护员'), superintendent: id % 4 ? inTown('主任') : null,
       startTime: timeText(startTime), endTime: timeText(endTime), fillTime: timeText(endTime), creatTime: timeText(endTime),
-      weather: ['晴', '多云', '小雨', '阴'][id % 4], pile: `${rdPathCode}${rdPathName} ${pileText(startPile)}-${pileText(sections.at(-1)!.endPile)}`,
+      weather: ['晴', '多云', '小雨', '阴'][id % 4], pile: `${rdPathCode}${rdPathName} ${pileOfKilometres(startPile)}-${pileOfKilometres(sections.at(-1)!.endPile)}`,
       ...findings[id % findings.length], remark: null,
     }
   }))

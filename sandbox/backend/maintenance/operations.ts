@@ -1,10 +1,10 @@
 import { between, DAY, dayText, HOUR, readTime, startOfDay, timeText } from '../clock.ts'
-import { pileText } from '../diseases/diseaseRecords.ts'
 import { eventTypes, type EventType } from '../events/eventTypes.ts'
 import { drop, fail, having, ok, page, put, type Call, type Feature } from '../feature.ts'
 import { keepUploads } from '../files/files.ts'
 import { readPoint } from '../lines.ts'
 import { peopleOf } from '../people/people.ts'
+import { pileOfMetres } from '../piles.ts'
 import { joined, missing, pictures, placeNumber, recordOf } from '../roadChiefs/common.ts'
 import { sectionsIn } from '../roads/sections.ts'
 import type { World } from '../world.ts'
@@ -28,7 +28,7 @@ function seed(world: World, n: number): Operation {
   const type = lastTypes[n * 5 % lastTypes.length]
   const time = startOfDay() - (n * 2 + 1) * DAY + (10 + n % 7) * HOUR + n * 131_000
   return {
-    id, locationDesc: position, mapAxis, eventTypeId: type.id, faultFile: pileText(metres), roadType: '道路', paramAreaid: section.areaid,
+    id, locationDesc: position, mapAxis, eventTypeId: type.id, faultFile: pileOfMetres(metres), roadType: '道路', paramAreaid: section.areaid,
     sectionName: `${section.startPosition}-${section.endPosition}`, sectionCode: section.code, pathCode: section.rdPathCode, pathName: section.rdPathName,
     maintenancePerson: name, maintenanceDate: dayText(time), createUserName: name, createTime: timeText(time),
     sceneDesc: '巡查发现该处影响通行，列入本周养护计划。', maintenanceContent: `完成${type.name}，投入人工${2 + n % 4}人。`,

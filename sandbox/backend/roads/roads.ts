@@ -1,6 +1,7 @@
 import { fail, having, ok, open, page, put, type Call, type Feature } from '../feature.ts'
 import { readPoint } from '../lines.ts'
 import { qrCode } from '../files/qr.ts'
+import { pileOfKilometres } from '../piles.ts'
 import { gradeOf, grades, nearestSection, sectionsIn, sectionsOf, sectionsOfUser, type SectionRecord } from './sections.ts'
 import type { World } from '../world.ts'
 
@@ -26,8 +27,6 @@ function nearest(sections: SectionRecord[], point: unknown) {
   return found ? ok(found.section) : fail(400, '附近没有路段')
 }
 
-const pileText = (pile: number) => `K${Math.floor(pile)}+${String(Math.round(pile % 1 * 1000)).padStart(3, '0')}`
-
 export default {
   'road/section/getNearestSection': ({ world, input }) => nearest(sectionsIn(world, input.areaid), input.point),
   'road/section/getNearestSectionAssign': call => nearest(assigned(call).filter(section => sectionsIn(call.world, call.input.areaid).includes(section)), call.input.point),
@@ -48,7 +47,7 @@ export default {
   },
   'road-inspect/road/assign/pathCut/mapSearch': ({ world, input }) => {
     const found = nearestSection(sectionsIn(world, input.areaid).filter(({ rdPathCode }) => rdPathCode === input.rdPathCode), [input.lngVal, input.latVal])
-    return found ? ok(pileText(found.pile)) : fail(400, '路线不存在')
+    return found ? ok(pileOfKilometres(found.pile)) : fail(400, '路线不存在')
   },
 
   'road/path/getRoadPathPage': routesInArea,

@@ -2,6 +2,7 @@ import { areasOf, areaWithin } from '../areas/areas.ts'
 import { DAY, HOUR, startOfDay } from '../clock.ts'
 import { axis } from '../lines.ts'
 import { peopleOf, type Person } from '../people/people.ts'
+import { pileOfMetres } from '../piles.ts'
 import { lineOf, sectionsOf, type SectionRecord } from '../roads/sections.ts'
 import type { World } from '../world.ts'
 
@@ -35,7 +36,7 @@ function placeOn(section: SectionRecord, dice: number) {
   const line = lineOf(section)
   const at = dice % line.length
   const metres = Math.round((startPile + (endPile - startPile) * at / (line.length - 1)) * 1000)
-  const pile = `K${Math.floor(metres / 1000)}+${String(metres % 1000).padStart(3, '0')}`
+  const pile = pileOfMetres(metres)
   return { address: `澜江省临澜市云溪县${townName}${rdPathName}`, mapAxis: axis(line[at]), rdPathName, rdPathCode, pile }
 }
 

@@ -2,6 +2,7 @@ import { between } from '../clock.ts'
 import { having, ok, type Call, type Feature } from '../feature.ts'
 import { periodsOf, ruleOf } from '../inspections/periods.ts'
 import { assignedStructures } from '../patrols/structures.ts'
+import { pileOfKilometres } from '../piles.ts'
 import { bridgeMonth, bridgeRecords, bridgesPatrolledBy, timeOf } from '../statistics/bridgeCounts.ts'
 import { bridgeFigures } from '../statistics/bridges.ts'
 import { monthAsked } from '../statistics/spans.ts'
@@ -27,10 +28,8 @@ function assignedBridges(call: Call) {
   })
 }
 
-export const pileText = (pile: number) => `K${pile.toFixed(3).replace('.', '+')}`
-
 const bridgeRow = ({ input }: Call, { id, name, code, centerPile, isDanger, townName }: Bridge, isDone: boolean) => ({
-  id, name, code, isDanger, townName, centerPileStr: pileText(centerPile), inspectTime: ruleOf(code).timeTypeName,
+  id, name, code, isDanger, townName, centerPileStr: pileOfKilometres(centerPile), inspectTime: ruleOf(code).timeTypeName,
   complateStatus: Number(isDone), detailType: input.detailType,
 })
 

@@ -1,9 +1,10 @@
 import { dayText, readTime } from '../clock.ts'
 import { having, put, type Call, type Feature } from '../feature.ts'
 import { periodsOf, ruleOf } from '../inspections/periods.ts'
+import { pileOfKilometres } from '../piles.ts'
 import type { World } from '../world.ts'
 import { bridgesOf } from './archives.ts'
-import { ownBridges, pileText } from './assignedBridges.ts'
+import { ownBridges } from './assignedBridges.ts'
 import { templateParts } from './bridgeParts.ts'
 import { examinesAt } from './examineRecords.ts'
 import { keepContents } from './storedMedia.ts'
@@ -28,7 +29,7 @@ function assignedRows(call: Call) {
     const isDone = last >= present.start
     const endTime = dayText((last < before.start ? before : present).end)
     return {
-      id, bridgeName: name, code, pile: pileText(centerPile), mapAxis, regionId: Number(townCode), regionName: townName,
+      id, bridgeName: name, code, pile: pileOfKilometres(centerPile), mapAxis, regionId: Number(townCode), regionName: townName,
       roadCode: rdPathCode, roadName: rdPathName, sysCode: `QL${String(id).padStart(6, '0')}`, spanType,
       isInspect: isDone ? 1 : 2, isInspectFormat: isDone ? '已巡查' : '未巡查', inspectFrequencyFormat: ruleOf(code).timeTypeName,
       endTime, isExpire: !isDone && endTime <= dayText(Date.now()) ? 1 : 0,
