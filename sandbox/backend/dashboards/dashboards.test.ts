@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { httpPost } from '@/core/request'
 import { EventAPI } from '@/packages/events/EventAPI'
+import { countyMonth } from '@/packages/statistics/statistics.fixture'
+import { askKeyStructures } from '@/packages/statisticsTwo/pages/basic/keyStructures'
 import { signIn } from '@/testing/signIn'
 import { DAY, dayText } from '../clock.ts'
 
@@ -17,6 +19,19 @@ test('a total is the sum of its areas and categories, and follows the records', 
   await EventAPI.flowArchive({ imagePathFileList: [], videoPathFileList: [], flowId: 57, suggest: '已修补' })
   expect(await ask('road-event/dashboard/getSummaryCards', lastDays))
     .toMatchObject({ totalCount: summary.totalCount, solvedCount: summary.solvedCount + 1 })
+})
+
+test('a month has the figures of the statistics\' event tab, town by town', async () => {
+  await signIn('county-1')
+  const month = countyMonth(1)
+  const dashboard = (action: string) => ask(`road-event/dashboard/${action}`, { ...lastDays, timeType: 'M', timeKey: month })
+  const eventTab = (totalTyple: number) => ask('city/event', { areaid: 990123, level: 2, yearmonth: month, totalTyple })
+
+  const { cCount, sCount } = (await eventTab(3)).cityEventProportion
+  expect(cCount * sCount).toBeGreaterThan(0)
+  expect(await dashboard('getSummaryCards')).toMatchObject({ totalCount: cCount + sCount, solvedCount: cCount, unsolvedCount: sCount })
+  const towns = (await dashboard('getEventStats')).currentLevel.map((row: Row) => [row.regionName, row.totalCount, row.solvedCount])
+  expect(towns.sort()).toEqual((await eventTab(1)).eventTotals.map((row: Row) => [row.townName, row.fiCount, row.cCount]).sort())
 })
 
 test('the days count only for a day range', async () => {
@@ -54,4 +69,11 @@ test('every structure is in one class and one town', async () => {
     const classed = Object.keys(county).filter(key => pattern.test(key)).reduce((all, key) => all + sum(towns, key), 0)
     expect([classed, sum(towns, total)]).toEqual([county[total], county[total]])
   }
+})
+
+test('the lists of key structures hold the areas below alone, which add up to the cards', async () => {
+  await signIn('county-1')
+  const { totals, lists } = (await askKeyStructures(990123)).data
+  expect(lists.map(rows => sum(rows as Row[], 'slopeNum'))).toEqual([totals.bridgeNum, totals.tunnelNum, totals.slopeNum])
+  expect(lists[0][0].areaName).toBe('云溪镇')
 })

@@ -48,13 +48,15 @@ export default {
     const [slopeNum, bridgeNum, tunnelNum] = [1, 2, 3].map(kind => count(call, call.input.areaid, kind))
     return ok({ slopeNum, bridgeNum, tunnelNum })
   },
-  /** The asked area comes first, under its plain name, with the sum. */
+  /** The key structures come by the areas below alone. Of all structures the sum comes first, and the areas have their full names. */
   [`${prefixes.slope}db/taskInspect/slope/getArchiveByArea`]: (call) => {
     const { world, input } = call
     const row = (areaName: string, { areaid }: Area) => ({ areaName, slopeNum: count(call, areaid, input.zdType) })
+    const below = areasBelow(world, input.areaid)
+    if (Number(input.isKeynote) === 1) return ok(below.map(area => row(area.name, area)))
     return ok([
       ...areasOf(world).filter(area => area.areaid === Number(input.areaid)).map(area => row(area.name, area)),
-      ...areasBelow(world, input.areaid).map(area => row(fullName(world, area), area)),
+      ...below.map(area => row(fullName(world, area), area)),
     ])
   },
 } satisfies Feature
