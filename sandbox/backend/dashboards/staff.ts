@@ -1,11 +1,12 @@
 import { areasOf, areaWithin } from '../areas/areas.ts'
 import type { Feature } from '../feature.ts'
+import { peopleIn } from '../people/duties.ts'
 import { isInsured, leaversOf } from '../people/employment.ts'
 import { sectionsIn } from '../roads/sections.ts'
 import { askedSpan, ofArea } from '../statistics/asked.ts'
 import { lengthOfSections } from '../statistics/patrolCounts.ts'
 import { inSpan, percent, type Span } from '../statistics/spans.ts'
-import { peopleIn, subAreasOf } from '../statistics/staff.ts'
+import { subAreasOf } from '../statistics/staff.ts'
 import type { Area, World } from '../world.ts'
 
 const COUNTY = 990123

@@ -2,6 +2,7 @@ import { DAY, dayText, startOfDay } from '../clock.ts'
 import { ok, page, type Call, type Feature } from '../feature.ts'
 import { ruleOf } from '../inspections/periods.ts'
 import { byRoute } from '../inspections/records.ts'
+import { peopleIn } from '../people/duties.ts'
 import type { Person } from '../people/people.ts'
 import { grades } from '../roads/sections.ts'
 import type { World } from '../world.ts'
@@ -9,7 +10,7 @@ import { eventsIn } from './eventCounts.ts'
 import { isUpToStandard, lengthOfSections, ofGrade, patrollerMonth, ruralGrades, runsIn, runTotals, standardsOf } from './patrolCounts.ts'
 import { routeMonthDoc } from './periodDocs.ts'
 import { monthAsked, monthSpan, percent, sum, type Span } from './spans.ts'
-import { categoryOf, leadsSquad, patrollersOf, peopleIn, sectionsPatrolledBy, sectionsSupervisedBy } from './staff.ts'
+import { categoryOf, leadsSquad, patrollersOf, sectionsPatrolledBy, sectionsSupervisedBy } from './staff.ts'
 
 const BY_DAY = 101
 const SQUADS = 304

@@ -1,14 +1,10 @@
-import { areasOf, areaWithin } from '../areas/areas.ts'
-import { peopleOf, type Person } from '../people/people.ts'
+import { areasOf } from '../areas/areas.ts'
+import { peopleIn } from '../people/duties.ts'
+import type { Person } from '../people/people.ts'
 import { gradeOf, sectionsOf } from '../roads/sections.ts'
 import type { World } from '../world.ts'
 
 export const subAreasOf = (world: World, areaid: unknown) => areasOf(world).filter(({ pAreaid }) => pAreaid === Number(areaid))
-
-export function peopleIn(world: World, areaid: unknown) {
-  const within = areaWithin(world, areaid)
-  return peopleOf(world).filter(person => within.has(person.areaid))
-}
 
 export const sectionsPatrolledBy = (world: World, userId: unknown) =>
   sectionsOf(world).filter(({ adminUserIds }) => adminUserIds.includes(Number(userId)))

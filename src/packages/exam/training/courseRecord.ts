@@ -1,3 +1,4 @@
+import { isBlank } from '@/core/text/StringUtil'
 import { isSuccess, type TrainingCourse } from '../TrainingApi'
 import { Kind } from './courses'
 
@@ -35,9 +36,8 @@ const otherNames = {
 } satisfies Partial<Record<keyof CourseRecord, string[]>>
 const whenNone: Fields = { durationSeconds: 0, resumeSecond: 0, progress: 0, requiredPercent: 100, watchPercent: 0, allowSkip: false, completedFlag: 0 }
 
-const present = (value: unknown) => value != null && value !== ''
 const fieldsOf = (value: unknown) => value && typeof value === 'object' && !Array.isArray(value) ? value as Fields : {}
-const isCourse = (found: Fields) => ['id', 'title', 'videoFileUrl', 'fileUrl', 'videoFileName', 'fileName'].some(key => present(found[key]))
+const isCourse = (found: Fields) => ['id', 'title', 'videoFileUrl', 'fileUrl', 'videoFileName', 'fileName'].some(key => !isBlank(found[key]))
 
 /** The course in the server's answer, wherever it lies there. `kind` holds where the course names none. */
 export function courseIn(reply: { code?: number | null; data?: unknown; result?: unknown }, kind: number): CourseRecord | undefined {
@@ -46,7 +46,9 @@ export function courseIn(reply: { code?: number | null; data?: unknown; result?:
   const sent = [fieldsOf(data).data, data, fieldsOf(result).data, result, reply].map(fieldsOf).find(isCourse)
   if (!sent) return
   const course = { ...sent }
-  for (const [field, others] of Object.entries(otherNames)) course[field] = [field, ...others].map(name => sent[name]).find(present) ?? whenNone[field]
+  for (const [field, others] of Object.entries(otherNames)) {
+    course[field] = [field, ...others].map(name => sent[name]).find(value => !isBlank(value)) ?? whenNone[field]
+  }
   return { ...course, dataType: Number(course.dataType ?? kind) || Kind.Video } as CourseRecord
 }
 

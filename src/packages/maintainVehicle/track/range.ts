@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { TIME_FORMAT } from '@/core/text/TimeUtil'
 
 /** The first and the last instant of a track, in milliseconds. */
 export interface TrackRange { start: number; end: number }
@@ -16,6 +17,6 @@ export function shifted({ start }: TrackRange, days: number): TrackRange {
 export const withinOneDay = ({ start, end }: TrackRange) => dayjs(start).isSame(end, 'day')
 export const startsToday = ({ start }: TrackRange) => !dayjs(start).isBefore(Date.now(), 'day')
 
-export const startText = ({ start }: TrackRange) => dayjs(start).format('YYYY-MM-DD HH:mm:ss')
+export const startText = ({ start }: TrackRange) => dayjs(start).format(TIME_FORMAT)
 /** The last minute counts whole. */
 export const endText = ({ end }: TrackRange) => dayjs(end).format('YYYY-MM-DD HH:mm:59')

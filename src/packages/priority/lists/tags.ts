@@ -1,5 +1,6 @@
 import type { StatusTag } from '@/components/rows/tags'
 import { sameCode } from '@/core/text/codes'
+import { isBlank } from '@/core/text/StringUtil'
 import type { SpecialObjectType } from '../kinds'
 import { DisposeState, type Finding, type ObjectFacts, type PatrolTypes, type SpecialPatrolRecord } from '../patrolRecords'
 import type { Code, PatrolTypeOption } from '../records'
@@ -8,7 +9,7 @@ import type { Code, PatrolTypeOption } from '../records'
 export const DANGER_IN_OBJECTS = 2
 
 export const nameIn = (options: PatrolTypeOption[], code?: Code | null) =>
-  code == null || code === '' ? undefined : options.find(({ value }) => String(value) === String(code))?.name
+  isBlank(code) ? undefined : options.find(({ value }) => String(value) === String(code))?.name
 
 const present = (...texts: (string | false | null | undefined)[]) => texts.filter((text): text is string => !!text)
 

@@ -1,6 +1,7 @@
+import { numberOrZero } from '@/core/text/codes'
 import type { AreaScore } from '../CheckAreaScoreApi'
 import type { ScoreItemConfig, SplitItem, UserScore } from '../CheckScoreRankApi'
-import { numberOf, receivedScore, shortScore, type Score } from './scores'
+import { receivedScore, shortScore, type Score } from './scores'
 
 export interface ScoreLine { title: string; score: string }
 export interface ScoreBlock { name: string; lines: ScoreLine[] }
@@ -9,7 +10,7 @@ export interface ScoreItem extends ScoreLine { columns?: ScoreLine[]; blocks?: S
 
 const line = (title: string, score: Score): ScoreLine => ({ title, score: shortScore(score) })
 const outOf = (title: string, maximum: Score, score: Score) => line(`${title} (${maximum}分)`, score)
-const maximumOf = (entry: ScoreItemConfig | undefined, usual: number) => numberOf(entry?.score) ? entry?.score : usual
+const maximumOf = (entry: ScoreItemConfig | undefined, usual: number) => numberOrZero(entry?.score) ? entry?.score : usual
 
 function patrolBlocks(scores: UserScore, config: ScoreItemConfig[]): ScoreBlock[] {
   const mileage = (at: number, usual: number, score: Score) => outOf('巡查里程得分', maximumOf(config[at], usual), score)

@@ -1,6 +1,7 @@
+import { numberOrZero } from '@/core/text/codes'
 import { UserAuthType } from '@/core/user'
 import type { UserScore } from '../CheckScoreRankApi'
-import { numberOf, type Score } from './scores'
+import type { Score } from './scores'
 
 export interface RankedPerson extends UserScore { name: string; rank: number }
 
@@ -16,7 +17,7 @@ export const groups = [
 /** Those who have a name, the best first. Equal scores keep the server's order and share no place. */
 export const rankPersons = (rows: UserScore[]): RankedPerson[] => rows
   .filter(row => row.displayName)
-  .sort((a, b) => numberOf(b.score) - numberOf(a.score))
+  .sort((a, b) => numberOrZero(b.score) - numberOrZero(a.score))
   .map((row, at) => ({ ...row, name: row.displayName!, rank: at + 1 }))
 
 /** From left to right; a place that nobody holds has no name. */

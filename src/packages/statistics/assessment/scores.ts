@@ -1,17 +1,16 @@
 import dayjs from 'dayjs'
 import { sprintf } from 'sprintf-js'
+import { numberOrZero } from '@/core/text/codes'
 import { toChineseNumeral } from '@/core/text/NumberUtil'
 
 export type Score = number | string | null | undefined
 
-/** An empty value, or one that is no number, counts as 0. */
-export const numberOf = (score: Score) => Number(score) || 0
-export const shortScore = (score: Score) => `${numberOf(score)}分`
-export const fixedScore = (score: Score) => sprintf('%.02f分', numberOf(score))
+export const shortScore = (score: Score) => `${numberOrZero(score)}分`
+export const fixedScore = (score: Score) => sprintf('%.02f分', numberOrZero(score))
 /** Totals stand as the server has written them. */
 export const receivedScore = (score: Score) => `${score || 0}分`
 
-export const placeText = (place: Score) => numberOf(place) > 0 ? `排名：第${toChineseNumeral(numberOf(place))}` : ''
+export const placeText = (place: Score) => numberOrZero(place) > 0 ? `排名：第${toChineseNumeral(numberOrZero(place))}` : ''
 
 /** Months are kept as the area services want them: "2024-05". */
 export const monthText = (year: string, month: string) => sprintf('%d-%02d', Number(year), Number(month))

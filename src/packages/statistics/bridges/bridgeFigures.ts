@@ -1,8 +1,9 @@
+import { numberOrZero } from '@/core/text/codes'
 import { formatTimestamp } from '@/core/text/TimeUtil'
 import { AreaLevel } from '@/core/user'
 import { levelOf } from '../pieces/choices'
 import type { Column } from '../pieces/columns'
-import { countOf, isMet } from '../pieces/figures'
+import { isMet } from '../pieces/figures'
 import type { BridgeAreaRow, BridgeInspectDetail, BridgeInspectStat, BridgeRecord, ShownArea } from '../records'
 
 export const RATE_HINT = '周期内完成情况 / 总巡查次数'
@@ -10,9 +11,9 @@ export const RATE_HINT = '周期内完成情况 / 总巡查次数'
 /** What the summary tells; `countLabel` stands before the number of bridges. */
 export const bridgeSummary = (stat: BridgeInspectStat, countLabel: string): { counts: [string, string][]; rate: string } => ({
   counts: [
-    [countLabel, `${countOf(stat.assignBridgeCount)}座`],
-    ['已巡查:', `${countOf(stat.alreadyInspect)}座`],
-    ['未巡查:', `${countOf(stat.unInspect)}座`],
+    [countLabel, `${numberOrZero(stat.assignBridgeCount)}座`],
+    ['已巡查:', `${numberOrZero(stat.alreadyInspect)}座`],
+    ['未巡查:', `${numberOrZero(stat.unInspect)}座`],
   ],
   rate: stat.completeRate || '-%',
 })

@@ -1,5 +1,5 @@
 import type { ChartSpec } from '@/components/chart/spec'
-import { countOf } from '../pieces/figures'
+import { numberOrZero } from '@/core/text/codes'
 import type { EventKindCount, EventProportion } from '../records'
 
 export interface Slice { word: string; count: number; color?: string }
@@ -30,9 +30,9 @@ const vlKinds: Words = {
 }
 
 export const handlingSlices = ({ cCount, sCount }: EventProportion): Slice[] =>
-  [{ word: '已解决', count: countOf(cCount), color: '#17A673' }, { word: '未解决', count: countOf(sCount), color: '#F38F0D' }]
+  [{ word: '已解决', count: numberOrZero(cCount), color: '#17A673' }, { word: '未解决', count: numberOrZero(sCount), color: '#F38F0D' }]
 export const kindSlices = (counts: EventProportion, isVl: boolean) =>
-  Object.entries(isVl ? vlKinds : generalKinds).map(([word, field]): Slice => ({ word, count: countOf(counts[field]) }))
+  Object.entries(isVl ? vlKinds : generalKinds).map(([word, field]): Slice => ({ word, count: numberOrZero(counts[field]) }))
 
 /** A patroller's own counts come without names: each kind has its place among the rows. */
 const generalPlaces = { 养护: 0, 路政: 1, 灾毁保险: 2, 其它: 4 }
@@ -41,5 +41,5 @@ const vlPlaces = { 养护: 0, 路政: 1, 灾毁保险: 2, 其它: 3, 大气污�
 /** No rows are all 0. With too few of them nobody can tell which is which, and that throws. */
 export const ownSlices = (rows: (EventKindCount | null)[], isVl: boolean) => Object.entries(isVl ? vlPlaces : generalPlaces).map(([word, place]): Slice => {
   if (rows.length && place >= rows.length) throw new Error(`缺少${word}的事件数量`)
-  return { word, count: countOf(rows[place]?.eventCount) }
+  return { word, count: numberOrZero(rows[place]?.eventCount) }
 })

@@ -1,8 +1,9 @@
+import { numberOrZero } from '@/core/text/codes'
 import { AreaLevel, isVostrelProvince } from '@/core/user'
 import { EventStatisticsApi as Api, Totals } from '../EventStatisticsApi'
 import { levelOf } from '../pieces/choices'
 import type { Column } from '../pieces/columns'
-import { countOf, percentOf } from '../pieces/figures'
+import { percentOf } from '../pieces/figures'
 import { rowsIn, type Panel, type StatisticsPanelFilter, type SubTabItem } from '../pieces/panels'
 import type { EventTotalsRow, ShownArea } from '../records'
 
@@ -19,8 +20,8 @@ export const askTotals = (filter: StatisticsPanelFilter, of: number) => rowsIn(i
 
 const totalsColumns = (first: Column<EventTotalsRow>, sign: string): Column<EventTotalsRow>[] => [
   { ...first, share: 1.2 },
-  { title: '事件总数', value: row => countOf(row.fiCount) },
-  { title: '完成数量', value: row => countOf(row.cCount) },
+  { title: '事件总数', value: row => numberOrZero(row.fiCount) },
+  { title: '完成数量', value: row => numberOrZero(row.cCount) },
   { title: '完成率', value: row => percentOf(row.cCount, row.fiCount) + sign },
 ]
 

@@ -1,18 +1,18 @@
 // @unocss-include
-import { countOf } from '../pieces/figures'
+import { numberOrZero } from '@/core/text/codes'
 import type { PeriodInspectDoc, RouteInspectDoc, RoutesByGrade } from '../records'
 
 export const Statu = { Done: 1, Short: 2, TooFast: 3 } as const
 
 const heads: Record<number, string[]> = { 4: ['一周', '二周', '三周', '四周'], 3: ['上旬', '中旬', '下旬'], 2: ['上半月', '下半月'] }
-export const periodHeads = (count: unknown) => heads[countOf(count)] ?? []
+export const periodHeads = (count: unknown) => heads[numberOrZero(count)] ?? []
 
 /** "01号-07号" */
 export const periodDays = (period?: PeriodInspectDoc) => period?.dateSec?.split('//').map(time => `${time.slice(8, 10)}号`).join('-')
 
 /** One for each period that the route has, whether or not the answer tells of it. */
 export const periodsOfRoute = ({ inspectTimes, docVoList }: RouteInspectDoc) =>
-  Array.from({ length: countOf(inspectTimes) }, (_, n): PeriodInspectDoc => docVoList?.[n] ?? {})
+  Array.from({ length: numberOrZero(inspectTimes) }, (_, n): PeriodInspectDoc => docVoList?.[n] ?? {})
 
 const gradeWords = { X: '县道', Y: '乡道', C: '村道' }
 

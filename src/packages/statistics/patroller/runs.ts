@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
 import { countFlags, durationText, endOf, mileageText } from '@/components/inspection/figures'
 import type { SectionInspectionRecord } from '@/components/inspection/records'
+import { endsText } from '@/components/roads/sectionName'
+import { numberOrZero } from '@/core/text/codes'
 import { timeText } from '@/core/text/TimeUtil'
 import type { SectionRuns } from '../drillDown'
 import type { PatrolStatisticsApi } from '../PatrolStatisticsApi'
 import { detailTypeOf } from '../pieces/choices'
-import { countOf } from '../pieces/figures'
 import type { SectionCompletion } from '../records'
 
 type RunsQuery = Parameters<typeof PatrolStatisticsApi.getSectionInspectRecord>
@@ -27,7 +28,7 @@ export function runsQuery({ item, date, selectedTag, rangeDate, road }: SectionR
 export const sectionHead = ({ item, name, dis }: SectionRuns) => ({
   route: item.rdPathName || '-',
   code: item.code || item.rdSectionCode || '-',
-  ends: name || `${item.startPosition ?? ''}-${item.endPosition ?? ''}`,
+  ends: name || endsText(item),
   length: mileageText(item.distance || dis),
 })
 
@@ -38,8 +39,8 @@ export function runRows(run: SectionInspectionRecord): [label: string, value: st
     ['有效里程', mileageText(run.effeDistance)],
     ['巡检时长', durationText(run.duration)],
     ['坐标占比', `${(hits / all * 100).toFixed(2)}%`],
-    ['里程占比', `${countOf(run.distanceRate).toFixed(1)}%`],
-    ['时速(km/h)', countOf(run.inspectSpeeding).toFixed(2)],
+    ['里程占比', `${numberOrZero(run.distanceRate).toFixed(1)}%`],
+    ['时速(km/h)', numberOrZero(run.inspectSpeeding).toFixed(2)],
     ['开始时间', timeText(run.startTime) || '-'],
     ['截止时间', timeText(endOf(run)) || '-'],
   ]

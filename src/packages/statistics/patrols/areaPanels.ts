@@ -1,10 +1,11 @@
+import { numberOrZero } from '@/core/text/codes'
 import { isVostrelProvince } from '@/core/user'
 import { PatrolStatisticsApi as Api } from '../PatrolStatisticsApi'
-import { countOf, durationOf, isMet, kilometresOf } from '../pieces/figures'
+import { durationOf, isMet, kilometresOf } from '../pieces/figures'
 import type { Panel } from '../pieces/panels'
 import type { AreaPatrolRow } from '../records'
 
-const coverageOf = (row: AreaPatrolRow) => [row.xCoverRate, row.yCoverRate, row.cCoverRate].map(countOf)
+const coverageOf = (row: AreaPatrolRow) => [row.xCoverRate, row.yCoverRate, row.cCoverRate].map(numberOrZero)
 
 /** The cities of a province or the counties of a city, each with a line for every road grade. */
 export const coverageTable: Panel<AreaPatrolRow> = {

@@ -1,7 +1,7 @@
 import type { ChartSpec } from '@/components/chart/spec'
+import { numberOrZero } from '@/core/text/codes'
 import { AreaLevel } from '@/core/user'
 import { levelOf, wholeOf } from '../pieces/choices'
-import { countOf } from '../pieces/figures'
 import type { RoadGradeDistance, ShownArea } from '../records'
 
 const grades = [
@@ -12,9 +12,9 @@ const grades = [
 
 /** All three in one unit: thousands of kilometres as soon as one of them has more than a thousand. */
 export function gradeFigures(distances: RoadGradeDistance) {
-  const isLarge = grades.some(({ field }) => countOf(distances[field]) > 1000000)
+  const isLarge = grades.some(({ field }) => numberOrZero(distances[field]) > 1000000)
   return grades.map(({ name, color, field }) =>
-    ({ name, color, figure: (countOf(distances[field]) / (isLarge ? 1000000 : 1000)).toFixed(3), unit: isLarge ? '千公里' : '公里' }))
+    ({ name, color, figure: (numberOrZero(distances[field]) / (isLarge ? 1000000 : 1000)).toFixed(3), unit: isLarge ? '千公里' : '公里' }))
 }
 
 /** The figures stand under the chart, so its bars carry none. */

@@ -1,8 +1,9 @@
+import { numberOrZero } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
 import { drillDown } from '../drillDown'
 import { PatrolStatisticsApi as Api } from '../PatrolStatisticsApi'
 import type { Column } from '../pieces/columns'
-import { countOf, durationOf, isMet, ratioOf } from '../pieces/figures'
+import { durationOf, isMet, ratioOf } from '../pieces/figures'
 import { rowsIn, type Panel } from '../pieces/panels'
 import type { Figure, PatrollerReportRow, PatrollerRow, PatrollerStatRow, PersonnelPatrolRow } from '../records'
 
@@ -52,8 +53,8 @@ const personnel = (word: keyof typeof categories, { explained = false } = {}): P
   rows: ({ areaid, yearMonth, level }) => Api.getInspectDoc(areaid, yearMonth, level, categories[word]),
   columns: () => [
     { title: word, value: row => row.displayName },
-    { title: '负责路线数', share: 1.02, value: row => countOf(row.managePath).toFixed(1) },
-    { title: '负责总里程', share: 1.02, value: row => `${countOf(row.manageDistance).toFixed(1)} 公里` },
+    { title: '负责路线数', share: 1.02, value: row => numberOrZero(row.managePath).toFixed(1) },
+    { title: '负责总里程', share: 1.02, value: row => `${numberOrZero(row.manageDistance).toFixed(1)} 公里` },
     { title: '巡查次数比', share: 1.23, hint: explained ? '完成次数 / 巡查次数' : '', value: row => ratioOf(row.inspectedCount, row.inspectCount) },
     { title: '巡查里程比', share: 1.23, hint: explained ? '巡查里程 / 总里程' : '', value: row => ratioOf(row.inspectedDistance, row.manageDistance) },
   ],

@@ -1,8 +1,8 @@
-import { numberIn } from '@/core/text/codes'
+import { numberIn, numberOrZero } from '@/core/text/codes'
 import { levelOf } from '../pieces/choices'
 import type { Column } from '../pieces/columns'
 import type { FigureCard } from '../pieces/FigureCards.vue'
-import { countOf, kilometresOf, sumOf } from '../pieces/figures'
+import { kilometresOf, sumOf } from '../pieces/figures'
 import type { RoadLengths, RoadNetworkSummary, ShownArea } from '../records'
 
 const lengthsOf = ({ countyDistance, countryDistance, villageDistance }: RoadLengths) => [countyDistance, countryDistance, villageDistance]
@@ -14,10 +14,10 @@ export const networkTotal = (network: RoadLengths) => totalOf(lengthsOf(network)
 const icon = (name: string) => `/packages/statistics/static/icons/statistics/${name}.png`
 
 export const networkCards = (network: RoadNetworkSummary): FigureCard[] => [
-  { title: '县道总里程', value: countOf(network.countyDistance) / 1000, unit: '公里', icon: icon('xiandaolicheng') },
-  { title: '乡道总里程', value: countOf(network.countryDistance) / 1000, unit: '公里', icon: icon('xiangzhenglicheng') },
-  { title: '村道总里程', value: countOf(network.villageDistance) / 1000, unit: '公里', icon: icon('chundaolicheng') },
-  { title: '巡查员总人数', value: countOf(network.patrolCount), unit: '人', icon: icon('zgycount') },
+  { title: '县道总里程', value: numberOrZero(network.countyDistance) / 1000, unit: '公里', icon: icon('xiandaolicheng') },
+  { title: '乡道总里程', value: numberOrZero(network.countryDistance) / 1000, unit: '公里', icon: icon('xiangzhenglicheng') },
+  { title: '村道总里程', value: numberOrZero(network.villageDistance) / 1000, unit: '公里', icon: icon('chundaolicheng') },
+  { title: '巡查员总人数', value: numberOrZero(network.patrolCount), unit: '人', icon: icon('zgycount') },
 ]
 
 export const networkColumns = (area: ShownArea): Column<RoadLengths>[] => [

@@ -1,4 +1,5 @@
 import type { Figure } from '@/components/statistics/figures'
+import { numberOrZero } from '@/core/text/codes'
 
 /** One column of a `FigureTable`. */
 export interface Column<Row> {
@@ -30,11 +31,9 @@ export interface Bar<Row> {
   figureWidth?: number
 }
 
-export const numberOf = (figure: Figure) => Number(figure) || 0
-
 /** Rounded up, so that the smallest count still shows. Multiplied first: 7 / 100 * 100 is a little more than 7. */
 function shares(entries: Figure[], baseOf: (numbers: number[]) => number) {
-  const numbers = entries.map(numberOf)
+  const numbers = entries.map(numberOrZero)
   const base = baseOf(numbers)
   return numbers.map(number => base > 0 ? Math.ceil(number * 100 / base) : 0)
 }

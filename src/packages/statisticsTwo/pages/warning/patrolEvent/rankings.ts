@@ -1,6 +1,7 @@
 import type { DateInfo } from '@/components/date/period'
 import type { Figure } from '@/components/statistics/figures'
-import { numberOf, rankColumn, shareOfMaximum, type Column } from '../../../components/columns'
+import { numberOrZero } from '@/core/text/codes'
+import { rankColumn, shareOfMaximum, type Column } from '../../../components/columns'
 import { getCurrentPeriodWord, getPreviousPeriodWord } from '../../../components/words'
 import type { Region, RegionLegacy, RegionQuick } from '../../../InfoBoxUtil'
 import type { AbnormalTimes, RouteOverspeed } from '../../../WarningApi'
@@ -24,8 +25,8 @@ export const abnormalColumns = (period: DateInfo): Column<AbnormalTimes>[] => [
 export const [red, darkRed] = ['#FA5A48', '#A8140A']
 
 export function overspeedColor(count: Figure) {
-  if (numberOf(count) >= 10) return darkRed
-  return numberOf(count) > 5 ? red : undefined
+  if (numberOrZero(count) >= 10) return darkRed
+  return numberOrZero(count) > 5 ? red : undefined
 }
 
 export const speedColumns: Column<RouteOverspeed>[] = [

@@ -1,5 +1,6 @@
 import type { Figure } from '@/components/statistics/figures'
-import { numberOf, shareOfTotal, type Column } from '../../../components/columns'
+import { numberOrZero } from '@/core/text/codes'
+import { shareOfTotal, type Column } from '../../../components/columns'
 import type { AreaStaff } from '../../../WarningApi'
 
 export interface StaffRanking {
@@ -45,4 +46,4 @@ export const staffRankings: Record<string, StaffRanking> = {
 }
 
 /** The largest first; equal ones stay in the server's order. */
-export const ranked = (areas: AreaStaff[], figure: StaffRanking['figure']) => [...areas].sort((a, b) => numberOf(figure(b)) - numberOf(figure(a)))
+export const ranked = (areas: AreaStaff[], figure: StaffRanking['figure']) => [...areas].sort((a, b) => numberOrZero(figure(b)) - numberOrZero(figure(a)))
