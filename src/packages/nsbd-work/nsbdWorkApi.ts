@@ -1,5 +1,6 @@
 import { FlowType, type CommonFlowEvent } from '@/components/flow/records'
 import type { EventTypeNode } from '@/components/levels/eventTypes'
+import type { MediaUploadItem } from '@/components/media/useUploads'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 import { getUserInfo } from '@/core/user'
 
@@ -8,6 +9,29 @@ export type WorkOrderMode = typeof WorkOrderMode[keyof typeof WorkOrderMode]
 
 /** An event of the common flow whose `stateTypeInt` is a `WaterArchiveKind`. */
 export interface WorkOrder extends CommonFlowEvent { orderType?: number | string | null }
+
+/** What the form sends. The water object stands in the fields of a road. */
+interface OrderToSave {
+  id: number
+  orderType: WorkOrderMode
+  stateTypeInt: number
+  eventTypeId: number
+  /** 1 urgent, 2 not. */
+  eventSign: number
+  toUserId: number
+  location: string
+  mapAxis: string
+  longitude: number
+  latitude: number
+  roadId: number
+  roadName: string
+  roadCode: string
+  code: string
+  regionName: string
+  sceneDesc: string
+  sceneImage: MediaUploadItem[]
+  sceneVideo: MediaUploadItem[]
+}
 
 /** `flowStatus`: 1 to do, 2 done. */
 type WorkQuery = PageQuery & { flowStatus: number; orderType: WorkOrderMode | null }
@@ -19,6 +43,6 @@ export const nsbdWorkApi = {
   /** `data`: the types of the first level. */
   getStreamEventTypeList: (query: TypeQuery) => httpGet<EventTypeNode[]>('road-inspect/stream/eventType/getStreamEventTypeList', query),
   /** Adds the form's order, or updates the one whose `id` it has. `data`: the order's id. */
-  saveWorkOrder: (order: Record<string, unknown>) =>
+  saveWorkOrder: (order: Partial<OrderToSave>) =>
     httpPost<number>('road-event/commonFlow/reportFlow', { ...order, flowType: FlowType.Daily, regionId: getUserInfo().areaid }),
 }
