@@ -1,5 +1,6 @@
 import { DAY, HOUR } from '../clock.ts'
 import { seededPeriodsOf } from '../inspections/periods.ts'
+import { axis } from '../lines.ts'
 import { peopleOf, type Person } from '../people/people.ts'
 import { sectionsOf } from '../roads/sections.ts'
 import type { World } from '../world.ts'
@@ -47,6 +48,10 @@ const kinds: Record<string, [detailType: number, hour: number, often: number][]>
 /** Nobody has been at these for more than a month. */
 const isNeglected = ({ id }: Archived) => id % 5 === 0
 
+/** A patroller's phone knows where it is, also at a structure whose archive has no position. */
+const placesOf = (world: World) => world.table('structurePlaces', ({ bridges, tunnels }) =>
+  Object.fromEntries([...bridges, ...tunnels].map(({ code, point }) => [code, axis(point)])))
+
 function history(world: World, category: string, structure: Archived, patrollers: Person[]) {
   const until = Date.now() - (isNeglected(structure) ? 32 * DAY : 0)
   return seededPeriodsOf(world, structure.code).flatMap(({ start }, period) => kinds[category].flatMap(([detailType, hour, often]) => {
@@ -56,7 +61,7 @@ function history(world: World, category: string, structure: Archived, patrollers
     const { id, name } = patrollers[dice % patrollers.length]
     return {
       ...visitAt(category, structure), ...photosOf(`/visits/${dice % 12}-1.jpg;/visits/${dice % 12}-2.jpg`),
-      address: `澜江省云溪县${structure.townName}${structure.rdPathName}${structure.name}`, gps: structure.mapAxis ?? '',
+      address: `澜江省云溪县${structure.townName}${structure.rdPathName}${structure.name}`, gps: placesOf(world)[structure.code],
       remark: remarks[category][dice % remarks[category].length], detailType, adminUserId: id, adminUserName: name, createTime,
     }
   }))
