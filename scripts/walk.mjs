@@ -1,14 +1,13 @@
 // Walks the built client: every route by its address, and every entry of the sandbox's menus by a tap, as two users.
 //   npm run walk                          builds, then walks all
 //   npm run walk -- /packages/bridge/     only the routes that begin so, and the entries that lead there
-// --complete: a menu entry without a page fails too. SIDE_BY_SIDE tells how many pages are open at once.
+// A menu entry without a page fails too. SIDE_BY_SIDE tells how many pages are open at once.
 import { availableParallelism } from 'node:os'
-import { parseArgs } from 'node:util'
 import { serveBuilt } from './phone.mjs'
 import { menuEntries, routeTable } from './tables.mjs'
 import { Walker } from './walk/Walker.mjs'
 
-const { values: { complete }, positionals: prefixes } = parseArgs({ allowPositionals: true, options: { complete: { type: 'boolean' } } })
+const prefixes = process.argv.slice(2)
 const wanted = (path = '') => !prefixes.length || prefixes.some(prefix => path.startsWith(prefix))
 const accounts = ['county-1', 'county-3']
 const sideBySide = Number(process.env.SIDE_BY_SIDE ?? Math.min(Math.max(availableParallelism(), 2), 6))
@@ -27,8 +26,7 @@ function plan(account, start, part, visit) {
 const byAddress = routes.filter(({ path }) => wanted(path))
 for (const { path } of byAddress) plan(accounts[0], '/pages/home/Home', path.split('/')[2], { route: path, how: 'by its address' })
 
-const unbuilt = new Set()
-const withoutCode = new Set()
+const deadEnds = new Set()
 let taps = 0
 for (const account of accounts) {
   const entries = await menuEntries(served.address, account, routes)
@@ -41,12 +39,15 @@ for (const account of accounts) {
       const how = `as ${account} by ${[start.split('/').at(-1), ...way, name].join(' > ')}`
       plan(account, start, way[0], { route, entry: { ...entry, namesakes }, how })
       taps++
-    } else if (routes.some(({ path }) => path === url.split('?')[0])) withoutCode.add(`${name} (${code})`)
-    else unbuilt.add(name)
+    } else {
+      const exists = routes.some(({ path }) => path === url.split('?')[0])
+      deadEnds.add(`✗ The menu entry ${name} (${code}) ${exists ? 'stands in the `menu` of no route, so the older home pages cannot open it' : `has no page: ${url}`}`)
+    }
   }
 }
 
-const failures = prefixes.filter(prefix => !routes.some(({ path }) => path.startsWith(prefix))).map(prefix => `No route begins with ${prefix}`)
+const unknown = prefixes.filter(prefix => !routes.some(({ path }) => path.startsWith(prefix)))
+const failures = [...unknown.map(prefix => `No route begins with ${prefix}`), ...deadEnds]
 failures.forEach(failure => console.log(failure))
 
 const waiting = [...rounds.values()].sort((a, b) => b.visits.length - a.visits.length)
@@ -65,9 +66,5 @@ await Promise.all(Array.from({ length: sideBySide }, async () => {
 }))
 await served.close()
 
-const tell = (what, names) => names.size && console.log(`${what} (${names.size}): ${[...names].join(', ')}`)
-tell('Menu entries whose page is not built yet', unbuilt)
-tell('Menu entries that the older home pages cannot open, as no route has their code in `menu`', withoutCode)
-const failed = failures.length + (complete ? unbuilt.size + withoutCode.size : 0)
-console.log(`${byAddress.length} routes and ${taps} taps on menu entries in ${Math.round((Date.now() - begun) / 1000)} s: ${failed} failed.`)
-process.exit(failed ? 1 : 0)
+console.log(`${byAddress.length} routes and ${taps} taps on menu entries in ${Math.round((Date.now() - begun) / 1000)} s: ${failures.length} failed.`)
+process.exit(failures.length ? 1 : 0)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { allRoutes, completeRoutes, findRoute } from '../../../src/platform/pages'
+import { allRoutes, completeRoutes } from '../../../src/platform/pages'
 import '../../../src/routes'
 import { groups, signIns, type Entry } from './menuTable'
 
@@ -10,8 +10,7 @@ test('every page that a menu entry opens names the entry\'s code in its route, a
   await completeRoutes()
   expect(new Set(entries.map(([, code]) => code)).size).toBe(entries.length)
   const named = allRoutes().flatMap(({ path, menu = [] }) => [menu].flat().map(({ menuUrl, query }) => `${menuUrl} ${query ? `${path}?${query}` : path}`))
-  const known = entries.filter(([, , , route]) => findRoute(route.split('?')[0])).map(([, code, , route]) => `${code} ${route}`)
-  expect(known).not.toEqual([])
+  const known = entries.map(([, code, , route]) => `${code} ${route}`)
   // The patrolled line and its time are the server's to tell: no route knows them. The older home pages add the code themselves.
   const essential = (list: string[]) => list.map(entry => entry.replace(/(roadInfos=).*/, '$1').replace(/\?menuUrl=\d+$/, '')).sort()
   expect(essential(named)).toEqual(essential(known))

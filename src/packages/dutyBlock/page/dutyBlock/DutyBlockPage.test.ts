@@ -1,11 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { RoadAPI } from '@/core/roads/RoadAPI'
+import { TunnelApi } from '@/packages/tunnel/TunnelApi'
 import { liveMaps, type Position } from '@/platform/map'
 import { topPage } from '@/platform/pages'
 import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
 import { roadFilters } from '@/testing/maps'
 import { playPosition } from '@/testing/position'
-import { button, reads, root, says, top } from '@/testing/screen'
+import { button, reads, root, says, shows, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const ROUTE = '/packages/dutyBlock/page/dutyBlock/DutyBlockPage'
@@ -68,6 +70,21 @@ test('from the province by its labels down to a county, a ticked block, a bridge
   await button('查看详情').click()
   await expect.poll(() => topPage()!.url).toBe('/packages/bridge/pages/file/BridgeFileInfo?codeId=1')
   await reads('北桥大桥')
+})
+
+test.each([
+  ['tunnel', '隧道信息', () => TunnelApi.getTunnelInfoById(1)],
+  ['section', '道路档案', () => RoadAPI.getSectionInfoById(13)],
+])('the card of a %s opens its archive', async (_, title, ask) => {
+  await openClient('county-1', ROUTE)
+  await fitted()
+  const { code, mapAxis } = (await ask()).data!
+  const points = mapAxis!.split(';')
+  tapMap(points[Math.floor(points.length / 3)].split(',').map(Number) as Position)
+  await reads(code!)
+  await button('查看详情').click()
+  await shows(title)
+  await reads(code!)
 })
 
 test('the chooser reopens on the shown path, tells only on "确定", and a new area forgets the ticks', async () => {
