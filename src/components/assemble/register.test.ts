@@ -61,8 +61,9 @@ const route = (path: string, component: object): PageRoute => ({ path, title: pa
 
 const shown = () => openPages().map(({ route }) => route.split('/').at(-1))
 const press = (name: string) => screen.getByRole('button', { name, exact: true }).click()
-const swiped = (row: number, name: string) =>
-  ([...document.querySelectorAll('.page:not(.covered) .van-swipe-cell')[row].querySelectorAll('button')].find(button => button.textContent?.trim() === name))!.click()
+/** The list may still be reloading. */
+const swiped = (row: number, name: string) => vi.waitFor(() =>
+  ([...document.querySelectorAll('.page:not(.covered) .van-swipe-cell')[row].querySelectorAll('button')].find(button => button.textContent?.trim() === name))!.click())
 const seen = (text: string) => expect.element(screen.getByText(text, { exact: true }).last()).toBeVisible()
 const gone = (text: string) => expect.element(screen.getByText(text, { exact: true })).not.toBeInTheDocument()
 const noButton = (name: string) => expect.element(screen.getByRole('button', { name, exact: true })).not.toBeInTheDocument()
@@ -142,13 +143,13 @@ test('a record is added, and the list, which alone hears of it, asks anew', asyn
 })
 
 test('a swipe edits or deletes; so does the detail, and the list follows', async () => {
-  swiped(1, '编辑')
+  await swiped(1, '编辑')
   await expect.element(name()).toHaveValue('X214 大修')
   expect(register.item).toMatchObject({ id: 2 })
   register.delta = 1
   await press('保存')
   await expect.poll(shown, patient).toEqual(['Register'])
-  swiped(1, '删除')
+  await swiped(1, '删除')
   await seen('确定删除?')
   await screen.getByRole('alertdialog').getByRole('button', { name: '删除' }).click()
   await gone('X214 大修')

@@ -142,6 +142,7 @@ test('a swiped row is edited or deleted, and says how that went', async () => {
   await expect.poll(() => pageFun.mock.calls.length).toBe(2)
   expect(deleteFun).toHaveBeenLastCalledWith({ id: 2 })
 
+  await seen('石塘桥')
   press('编辑')
   await expect.poll(() => opened.heard).toEqual([['senderModel', { item: bridges[1], options: undefined, datas: undefined }]])
 })
