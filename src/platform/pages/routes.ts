@@ -5,11 +5,11 @@ export interface TabEntry { set: string; order: number; text: string; icon: stri
 /** A feature code of the backend's menus; `icon` is a picture below "/static", `query` what the page is opened with. */
 export interface MenuCode { menuUrl: string; icon?: string; query?: string }
 
-/** One page of the client. `own`: the page draws its bar itself. */
+/** One page of the client. `own`: the page draws its bar itself; `arrow`: it has none, and a way out of the host's web view all the same. */
 export interface PageRoute {
   path: string
   title: string
-  bar?: 'default' | 'own'
+  bar?: 'default' | 'own' | 'arrow'
   load: () => Promise<{ default: Component }>
   props?: Record<string, unknown>
   /** The page lives on its opener's message. Without an opener it never starts, and `Expired` stands in its place. */

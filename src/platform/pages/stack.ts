@@ -307,7 +307,9 @@ let launching = true
 /** Opens the page that the address names (else `first`), after the launch hook has run. */
 export async function startPages(first: string, given: StackHooks = {}) {
   hooks = given
-  const named = location.hash.length > 1 ? readAddress() : parseAddress(first)
+  const asked = readAddress()
+  // "#/" names no page either.
+  const named = asked.path === '/' ? parseAddress(asked.url.replace('/', first)) : asked
   const own = parseQuery(location.search)
   launchOptions = { path: named.path, query: { ...own, ...named.query }, document: own }
   window.addEventListener('popstate', moved)
