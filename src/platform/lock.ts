@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { mayAct } from './changes'
 import { UnreadableFile } from './files/read'
 import { ask, type Question } from './messages'
 import { tellOutcome, type Telling } from './outcome'
@@ -14,6 +15,13 @@ export interface Action<T extends Answer> {
   /** False: no mask, though the lock holds. "stay": after a success the mask stands until the page leaves. */
   mask?: boolean | 'stay'
   send: () => Promise<T>
+  /**
+   * What this send has to do with records that other pages show. Without it the pages below change none until it has ended, and
+   * this page waits for an open send of a form that lay above it.
+   * - "event": reports an event. Only the end of a patrol waits for it.
+   * - "new": stores a new record, and waits for nothing.
+   */
+  stores?: 'event' | 'new'
   /** The success message; the server's text (else 操作成功) when absent, none when empty. */
   done?: string | ((answer: T) => string)
   /** Said when the server refuses without a text of its own. A function words every refusal: `prefixed('失败: ')`, `() => '保存失败'`. */
@@ -63,35 +71,47 @@ export function useAction() {
 
   function act<T extends Answer>(action: Action<T>): Promise<T | undefined> {
     return once(async () => {
+      if (!action.stores && !mayAct(page)) return
       if (action.ask && await ask(action.ask) !== 'confirm') return
-      if (action.mask !== false) page.showLoading(action.loading)
-      let answer: T
+      const ended = page.sends(action.stores === 'event')
       try {
-        answer = await action.send()
-      } catch (fault) {
-        console.warn('请求失败', fault)
-        const { failed = '网络异常' } = action
-        // A file that can't be read has been told already, and by its name.
-        if (!(fault instanceof UnreadableFile)) void tellOutcome(typeof failed === 'function' ? failed(fault) : failed, 'error', action.failureIn)
-        return
+        return await run(action, ended)
       } finally {
-        page.hideLoading()
+        ended()
       }
-      if (!accepted(answer)) {
-        const { refused = '操作失败', refusedIcon = true } = action
-        const text = typeof refused === 'function' ? refused(answer) : textOf(answer, refused)
-        void tellOutcome(text, refusedIcon ? 'error' : undefined, action.failureIn)
-        return answer
-      }
-      const text = typeof action.done === 'function' ? action.done(answer) : action.done ?? textOf(answer, '操作成功')
-      const { doneIn = 'toast', wait = doneIn === 'toast' ? 1000 : 0 } = action
-      if (text) await tellOutcome(text, 'success', doneIn)
-      if (action.mask === 'stay') page.showLoading(action.loading)
-      if (action.back) await page.backLater(wait, action.back)
-      if (action.mask === 'stay') page.hideLoading()
-      await action.then?.(answer)
-      return answer
     })
+  }
+
+  async function run<T extends Answer>(action: Action<T>, ended: (accepted: boolean) => void) {
+    if (action.mask !== false) page.showLoading(action.loading)
+    let answer: T
+    try {
+      answer = await action.send()
+    } catch (fault) {
+      console.warn('请求失败', fault)
+      const { failed = '网络异常' } = action
+      // A file that can't be read has been told already, and by its name.
+      if (!(fault instanceof UnreadableFile)) void tellOutcome(typeof failed === 'function' ? failed(fault) : failed, 'error', action.failureIn)
+      return
+    } finally {
+      page.hideLoading()
+    }
+    if (!accepted(answer)) {
+      const { refused = '操作失败', refusedIcon = true } = action
+      const text = typeof refused === 'function' ? refused(answer) : textOf(answer, refused)
+      void tellOutcome(text, refusedIcon ? 'error' : undefined, action.failureIn)
+      return answer
+    }
+    const text = typeof action.done === 'function' ? action.done(answer) : action.done ?? textOf(answer, '操作成功')
+    const { doneIn = 'toast', wait = doneIn === 'toast' ? 1000 : 0 } = action
+    if (text) await tellOutcome(text, 'success', doneIn)
+    if (action.mask === 'stay') page.showLoading(action.loading)
+    if (action.back) await page.backLater(wait, action.back)
+    if (action.mask === 'stay') page.hideLoading()
+    // In one step with what follows: the lists reload before anything can be tapped in them.
+    ended(true)
+    await action.then?.(answer)
+    return answer
   }
   return { act, sending }
 }

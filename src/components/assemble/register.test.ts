@@ -169,7 +169,7 @@ test('each settled filter asks anew; "重置" keeps what was picked; a refusal e
   const last = () => pageFun.mock.lastCall![0]
   await screen.getByPlaceholder('搜索项目名称').fill('X214')
   await gone('石塘桥加固')
-  expect(last()).toEqual({ pageNo: 1, pageSize: 10, keyWord: 'X214', kind: null, project: null })
+  await expect.poll(last).toEqual({ pageNo: 1, pageSize: 10, keyWord: 'X214', kind: null, project: null })
   await press('筛选')
   await press('大修')
   await press('请选择')

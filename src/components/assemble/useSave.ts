@@ -1,3 +1,5 @@
+import type { ApiResponse } from '@/core/request'
+import { mayAct } from '@/platform/changes'
 import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
@@ -14,7 +16,6 @@ export function useSave(model: () => AssembleAddModel) {
 
   async function send() {
     const { adds = [], item, submitTitle, submitFun } = model()
-    if (!adds.length) return
     page.showLoading(`正在${submitTitle}中...`)
     try {
       const request = await collectAssembleForm(adds, item)
@@ -29,14 +30,24 @@ export function useSave(model: () => AssembleAddModel) {
 
   /** Locked from the first tap until it has failed or the page has gone. */
   const save = () => once(async () => {
-    const answer = await send()
+    const { adds, item } = model()
+    if (!adds?.length || (item && !mayAct(page))) return
+    const ended = page.sends()
+    try {
+      await follow(await send())
+    } finally {
+      ended()
+    }
+  })
+
+  async function follow(answer?: ApiResponse | null) {
     if (!answer) return
     const { item, submitTitle, delta = item ? 2 : 1, eventChannel: opener = page.opener } = model()
     if (answer.code !== 200) return toast(answer.desc || `${submitTitle}失败`)
     toast(answer.desc || `${submitTitle}成功`)
     if (answer.data) opener.emit('response', answer)
     if (await page.backLater(1000, delta)) opener.emit('reload')
-  })
+  }
 
   return { save, sending }
 }

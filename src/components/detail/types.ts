@@ -58,9 +58,10 @@ export interface DetailModel<Item = any> {
   /**
    * Fetches the record anew and sets `item` and `details`: after an edit, and on the bus's "reload" and "RefreshData".
    * A detail that its edit form returns to (`delta: 1`) needs it. Without it the page keeps showing the old record,
-   * and the next edit starts from that; only "RefreshData" closes it.
+   * and the next edit starts from that; only "RefreshData" closes it. `false`: the record couldn't be had. Until it can,
+   * the page offers to try again and changes nothing.
    */
-  updateDateailFun?(item: Item): void
+  updateDateailFun?(item: Item): unknown
 
   /** Pulling down reloads, and `requestDataFun` is asked page by page. */
   refresher?: boolean

@@ -1,10 +1,16 @@
 import { pageBus, useBus } from '@/platform/bus'
+import { useReread } from '@/platform/changes'
 import { usePage } from '@/platform/pages'
 import type { DetailModel } from './types'
 
 /** Keeps a detail page true when its record changes elsewhere: it loads anew in place, or closes and passes the news on. */
 export function useRefresh(model: () => DetailModel | undefined) {
   const page = usePage()
+
+  const { reread, failed } = useReread(async () => {
+    const detail = model()
+    return await detail?.updateDateailFun?.(detail.item) !== false
+  })
 
   let due = false
   /** News that come by the bus and by the channel at once are one. */
@@ -13,8 +19,7 @@ export function useRefresh(model: () => DetailModel | undefined) {
     due = true
     queueMicrotask(() => {
       due = false
-      const detail = model()
-      if (!page.gone) detail?.updateDateailFun?.(detail.item)
+      if (!page.gone && model()?.updateDateailFun) void reread()
     })
   }
 
@@ -43,5 +48,5 @@ export function useRefresh(model: () => DetailModel | undefined) {
     pageBus.emit('listReload')
     refresh()
   }
-  return { edited, tellReload }
+  return { edited, tellReload, reread, failed }
 }

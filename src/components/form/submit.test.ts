@@ -124,13 +124,13 @@ test("a page's own handling keeps the form locked while its way back is under wa
   expect([reloads, told.mock.calls.length]).toEqual([0, 0])
 })
 
-test('who leaves by hand after the success closes nothing more, and the lists still reload', async () => {
+test('who leaves by hand after the success is led past the detail with the former record, and the lists still reload', async () => {
   const told = await open({ item: { id: 1 } })
   await save().click()
   await says('保存成功')
   await goBack()
   await expect.poll(() => told.mock.calls.length, patient).toBe(1)
-  expect([shown(), reloads]).toEqual([['List', 'Detail'], 1])
+  expect([shown(), reloads]).toEqual([['List'], 1])
 })
 
 test('a form without fields sends nothing', async () => {

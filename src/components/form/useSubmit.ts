@@ -1,5 +1,6 @@
 import type { ApiResponse } from '@/core/request'
 import { pageBus } from '@/platform/bus'
+import { mayAct } from '@/platform/changes'
 import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
@@ -58,8 +59,9 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
 
   /** Locked from the first tap until it has ended with the form still open, or the page has gone. */
   const submit = () => once(async () => {
-    const { adds, isSimilar, handleParamsFun, submitFun, requestB = succeeded, requestE = failed } = model()
-    if (!adds.length) return
+    const { adds, item, isSimilar, handleParamsFun, submitFun, requestB = succeeded, requestE = failed } = model()
+    if (!adds.length || (item && !mayAct(page))) return
+    let ended = () => {}
     try {
       const params = await collect()
       collected(params)
@@ -67,10 +69,13 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
       const sent = await (isSimilar ? rules.checkSimilar?.(params, model()) : handleParamsFun ? handleParamsFun(params) : params)
       if (!sent || !submitFun) return
       if (!rules.quiet) page.showLoading()
+      ended = page.sends()
       const request = submitFun(sent)
       if (request || !rules.quiet) await requestB(await request)
     } catch (fault) {
       await requestE(fault)
+    } finally {
+      ended()
     }
   })
 

@@ -36,6 +36,8 @@ export function usePagedRows<T>({ query, pageSize, whole, wait }: Options<T>) {
   const more = ref(false)
   /** The number of the last page that was loaded; 0 before the first. */
   const loaded = ref(0)
+  /** The rows may be older than a change, or belong to another choice: from a reload until a first page has come. */
+  const outdated = ref(false)
   const newest = shallowRef<RowsLoad<T>>()
   let count = 0
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -59,6 +61,7 @@ export function usePagedRows<T>({ query, pageSize, whole, wait }: Options<T>) {
   function reload() {
     if (!query()) return
     drop()
+    outdated.value = true
     loading.value = 'reload'
     timer = setTimeout(() => load('reload'), wait())
   }
@@ -67,6 +70,7 @@ export function usePagedRows<T>({ query, pageSize, whole, wait }: Options<T>) {
     const ask = query()
     if (!ask) return
     drop()
+    if (kind === 'reload') outdated.value = true
     const size = pageSize()
     const { pageNo, from } = kind === 'more' ? nextPage(size) : { pageNo: 1, from: 0 }
     const page = { pageNo, pageSize: size }
@@ -84,6 +88,7 @@ export function usePagedRows<T>({ query, pageSize, whole, wait }: Options<T>) {
         rows.value = [...rows.value.slice(0, from), ...read.rows]
         count = rows.value.length
         loaded.value = pageNo
+        if (kind !== 'more') outdated.value = false
         more.value = read.more && !whole()
       },
     }
@@ -93,7 +98,7 @@ export function usePagedRows<T>({ query, pageSize, whole, wait }: Options<T>) {
     const quiet = () => {
       if (newest.value !== mine) return
       loading.value = null
-      more.value = false
+      more.value = outdated.value = false
       loaded.value ||= 1
     }
     const broken = (fault: unknown) => {
@@ -112,11 +117,11 @@ export function usePagedRows<T>({ query, pageSize, whole, wait }: Options<T>) {
   /** Shows these rows and no others. */
   function show(given: T[]) {
     drop()
-    more.value = false
+    more.value = outdated.value = false
     loaded.value = 1
     rows.value = given
     count = given.length
   }
 
-  return { rows, loading, failed, more, loaded, newest, load, reload, show, drop }
+  return { rows, loading, failed, more, loaded, outdated, newest, load, reload, show, drop }
 }

@@ -2,6 +2,7 @@ import { getCurrentInstance, inject, markRaw, onBeforeMount, onMounted, onUnmoun
 import type { Query } from './address'
 import { SilentChannel, silentChannel, type Channel } from './channel'
 import type { PageRoute } from './routes'
+import { beginSend, type OpenSend } from './sends'
 
 export interface BackPress { from: 'user' | 'program' }
 /** True holds the page; a promise holds it until it tells. */
@@ -45,6 +46,12 @@ export class Page {
   hidden = false
   /** Its place in the browser's history. */
   at = 0
+  /** The page right below it. */
+  under: Page | undefined
+  /** The sends that were open over the page that opened this one: what it was handed may be older than they are. */
+  handedDuring: readonly OpenSend[] = []
+  /** What it shows is older than a save, until it has been read anew. See `useReread`. */
+  readonly outdated = ref(false)
   private readonly hooks: { [K in keyof Hooks]?: Hooks[K][] } = {}
   private readonly timers = new Set<number>()
   private greet!: () => void
@@ -168,22 +175,50 @@ export class Page {
 
   /**
    * Ends the page after a pause: back, or out of the shell's web view; a covered page leaves when it is shown again. When the
-   * user has left meanwhile nothing more is closed. Settles with true once it has gone, with false where no page of ours lies below.
+   * user has left meanwhile, the other pages that it would have passed close all the same, for they show the former record.
+   * Settles with true once it has gone, with false where no page of ours lies below.
    */
   async backLater(ms: number, delta = 1) {
     this.finished.value = true
-    await new Promise(done => setTimeout(done, ms))
-    while (!this.gone) {
-      if (!this.isTop()) await this.next('show', 'unload')
-      else if (Page.navigator?.closeView(this)) return false
-      else if (await this.back(delta)) break
-      // Held back: then it is the user who leaves. Else a page that was on its way has covered it.
-      else if (this.isTop()) {
-        if (Page.navigator?.isFirst(this) ?? true) return false
-        await this.next('unload')
+    const ended = this.sends()
+    try {
+      await new Promise(done => setTimeout(done, ms))
+      while (!this.gone) {
+        if (!this.isTop()) await this.next('show', 'unload')
+        else if (Page.navigator?.closeView(this)) return false
+        else if (await this.back(delta)) break
+        // Held back: then it is the user who leaves. Else a page that was on its way has covered it.
+        else if (this.isTop()) {
+          if (Page.navigator?.isFirst(this) ?? true) return false
+          await this.next('unload')
+        }
       }
+      await this.closePassed(delta)
+      return true
+    } finally {
+      ended(true)
     }
-    return true
+  }
+
+  /** Closes what is left of the pages that a way back by `delta` passes, each for itself; a covered one when it is shown again. */
+  private async closePassed(delta: number) {
+    let passed = this.under
+    for (let left = delta - 1; left > 0 && passed?.under; left--) {
+      if (passed.isTop()) await passed.back()
+      else void passed.closeOnceTop()
+      passed = passed.under
+    }
+  }
+
+  private reports = false
+
+  /**
+   * Tells the pages below that a request of this page changes a stored record: from there none of them is changed until the
+   * returned function has been called. `report`: it only adds an event, so that a patrol can't be ended.
+   */
+  sends(report = this.reports) {
+    this.reports = report
+    return beginSend(this, report)
   }
 
   /** Settles when one of these has happened and the stack is at rest again. */

@@ -5,6 +5,7 @@ import { addEntry, addOut, arrived, goTo, mark, OUT, takeEntry, travel } from '.
 import { callingPage, Page, type BackPress } from './page'
 import { fetchPage, mayExist } from './routes'
 import { dropSecondTap, pageTurned } from './secondTaps'
+import { sendsOver } from './sends'
 import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
 
 export type Listeners = Record<string, (payload: any) => void>
@@ -115,7 +116,7 @@ async function follow(mayLeave = false) {
 }
 
 /** Fetches the page for the history entry that we are at and puts it on top of those before it. Tells whether it is there. */
-async function fill(address: Address, opener: Channel, coming: Coming) {
+async function fill(address: Address, opener: Channel, coming: Coming, handedDuring: Page['handedDuring'] = []) {
   const top = topPage()
   const { at } = mark()
   const page = await make(address, opener, coming)
@@ -126,10 +127,11 @@ async function fill(address: Address, opener: Channel, coming: Coming) {
     return false
   }
   page.at = at
+  page.handedDuring = handedDuring
   await goTo(page)
   await settle(() => {
     while (stack.length && topPage()!.at >= at) stack.pop()!.close()
-    stack.push(page)
+    put(page)
   }, coming)
   return true
 }
@@ -177,6 +179,12 @@ async function settle(change: () => void, coming?: Coming) {
   top.settle()
 }
 
+/** On top of the others. */
+function put(page: Page) {
+  page.under = topPage()
+  stack.push(page)
+}
+
 const closeAbove = (index: number) => settle(() => {
   while (stack.length > index + 1) stack.pop()!.close()
 })
@@ -210,9 +218,11 @@ function open(from: Page | undefined, url: string, listeners?: Listeners, waits 
   const address = parseAddress(url, baseOf(from))
   return bring('open', !waits, listeners, async (opener, coming) => {
     if (coming.over) return false
+    const lower = from ?? topPage()
+    const sends = lower ? [...sendsOver(lower), ...lower.handedDuring] : []
     // Its entry comes first: the back key then gives up this page, and doesn't leave the one below.
     if (mayExist(address.path)) addEntry(address.url)
-    return fill(address, opener, coming)
+    return fill(address, opener, coming, sends)
   })
 }
 
@@ -232,7 +242,7 @@ export function replacePage(url: string, listeners?: Listeners) {
     await goTo(page)
     await settle(() => {
       if (old) stack.pop()!.close()
-      stack.push(page)
+      put(page)
     }, coming)
     return true
   })

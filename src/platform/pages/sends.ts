@@ -1,0 +1,35 @@
+import { shallowReactive } from 'vue'
+import type { Page } from './page'
+
+/** A change of stored records under way: from its request until its page has told a failure, or has gone after the success. */
+export interface OpenSend {
+  page: Page
+  /** It only adds an event. */
+  report: boolean
+  accepted: boolean
+}
+
+const open = shallowReactive(new Set<OpenSend>())
+
+/** Gives the function that ends it, and tells whether the server has accepted it. */
+export function beginSend(page: Page, report: boolean) {
+  const send: OpenSend = { page, report, accepted: false }
+  open.add(send)
+  return (accepted = false) => {
+    send.accepted ||= accepted || page.finished.value
+    open.delete(send)
+  }
+}
+
+export const isOpen = (send: OpenSend) => open.has(send)
+
+function liesUnder(page: Page, upper: Page) {
+  for (let lower = upper.under; lower; lower = lower.under) if (lower === page) return true
+  return false
+}
+
+/** The open sends of pages that lay above this one. The tab pages have no part in them. */
+export const sendsOver = (page: Page) => page.entry?.tab ? [] : [...open].filter(send => liesUnder(page, send.page))
+
+/** The page itself has sent something and waits for the answer, or for its way back. */
+export const isSending = (page: Page) => [...open].some(send => send.page === page)
