@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { page } from 'vitest/browser'
-import { button, top } from './screen'
+import { button, root, top } from './screen'
 
 /** Opens the area chooser of a list's header, which at first is only a name, and taps down from that area. Gives the sheet. */
 export async function walkAreas(...names: string[]) {
@@ -12,6 +12,9 @@ export async function walkAreas(...names: string[]) {
   for (const name of names) await sheet.getByText(name, { exact: true }).last().click()
   return sheet
 }
+
+/** Whether the user may change the area in the list's header: only then its name bears an arrow. */
+export const mayChangeArea = () => !!root().querySelector('header [class*="i-tabler-chevron-down"]')
 
 /** Opens the area dialog by the name that it shows, taps these areas in its path or grid, and confirms. */
 export async function chooseInDialog(shown: string, ...names: string[]) {

@@ -5,6 +5,7 @@ import { useApplication } from '@/core/session'
 import { formatNow } from '@/core/text/TimeUtil'
 import { BridgeApi } from '@/packages/bridge/BridgeApi'
 import { topPage } from '@/platform/pages'
+import { mayChangeArea } from '@/testing/areas'
 import { answerNext, timesCalled } from '@/testing/client'
 import { button, shownPage, toldOf } from '@/testing/reports'
 import { playShell } from '@/testing/shell'
@@ -33,7 +34,7 @@ test.each([
   await openWith(account, archive.page)
   await expect.poll(() => rows()[0], patient).toMatch(/^X2.*米$/)
   await asked(archive.path).toEqual({ areaid, level, keyWord: '', typeList: [3] })
-  expect(onTop('header [class*="i-tabler-chevron-down"]').length > 0).toBe(editable)
+  expect(mayChangeArea()).toBe(editable)
 })
 
 test('grades go in the order chosen, and none without their list; only the bridges reload on the switch to the map', async () => {

@@ -1,7 +1,8 @@
 import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { nextTick } from 'vue'
 import { liveMaps } from '@/platform/map'
-import { answerNext, calls, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser } from '@/testing/files'
 import { arrivesAt, barButtons, cards, chooseFromOffice, shows, tap, top } from '@/testing/oldFlow'
 import { box, button, toldOf } from '@/testing/reports'
@@ -137,6 +138,15 @@ describe('the plain edition', () => {
     await arrivesAt('diseaseList', 'diseaseEventAdd')
     await tap('提交事件')
     await toldOf('请选择当前位置')
+  })
+
+  test('whoever may not report is offered no "去处理"', async () => {
+    const right = holdNext(event('checkReport'))
+    const card = await openList('plain', 70008, 'county-7')
+    await right.release()
+    await nextTick()
+    await expect.element(card).toHaveTextContent('未处理')
+    await expect.element(card.getByRole('button', { name: '去处理' })).not.toBeInTheDocument()
   })
 
   test('a detail that could not be read offers no buttons until it is', async () => {

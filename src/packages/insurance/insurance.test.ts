@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { getUserInfo } from '@/core/user'
 import { shownToast } from '@/platform/messages/messages'
 import { topPage } from '@/platform/pages'
+import { mayChangeArea } from '@/testing/areas'
 import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
@@ -48,6 +50,10 @@ test('the list asks by area, word and status, and offers what the server allows'
   await search('冲毁')
   await asked(LIST).toMatchObject({ damageType: 3, keyWord: '冲毁' })
   await expect.element(cards().first().getByText('冲毁', { exact: true }).first()).toHaveStyle({ color: '#64a45f' })
+
+  expect(mayChangeArea()).toBe(true)
+  await openList('town-1')
+  expect(mayChangeArea()).toBe(false)
 })
 
 test('a first day alone is asked from its start, and without an end', async () => {
@@ -66,6 +72,8 @@ test('a damage is reported with all its media, edited without a loss, and delete
   await button('新增').click()
   await expect.element(box('所在桩号公里')).not.toHaveValue('')
   expect(topPage()!.title.value).toBe('灾毁保险管理')
+  const [{ query: place }] = await calls('road/section/getNearestSectionAssign')
+  expect(place).toMatchObject({ areaid: '990123', userId: String(getUserInfo().userId) })
 
   await button('提交').click()
   await expect.poll(() => top().getByRole('alert').elements().map(line => line.textContent))

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { pageBus } from '@/platform/bus'
 import { goBack, topPage } from '@/platform/pages'
-import { walkAreas } from '@/testing/areas'
+import { mayChangeArea, walkAreas } from '@/testing/areas'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { drag } from '@/testing/drag'
 import { button, card, cards, reads, settled, shows, tab, top } from '@/testing/screen'
@@ -50,7 +50,7 @@ test('inspections are counted by the newest answer, open their report, and forge
   expect(await asked(INSPECTIONS)).toMatchObject({ keyWord: '' })
 })
 
-test('the header names the town that the list shows, also after "取消"; a swipe to the other tab and back forgets it', async () => {
+test('the header names the town that the list shows, also after "取消"; a swipe to the other tab and back forgets it; a town has no choice', async () => {
   await openClient('county-1', '/packages/nurture/pages/nurture')
   await settled()
   const chooser = await walkAreas('云溪县', '石塘镇')
@@ -65,6 +65,10 @@ test('the header names the town that the list shows, also after "取消"; a swip
     await expect.element(tab(name)).toHaveAttribute('aria-selected', 'true')
   }
   await expect.poll(() => asked(INSPECTIONS)).toMatchObject({ areaid: 990123, level: 2 })
+
+  await openClient('town-1', '/packages/nurture/pages/nurture')
+  await settled()
+  expect(mayChangeArea()).toBe(false)
 })
 
 test.each([['?record=true', 'true'], ['?record=1', 'false']])('events are filtered in the order chosen; opened with "%s" their detail is told %s', async (query, record) => {

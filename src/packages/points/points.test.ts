@@ -162,6 +162,12 @@ describe('the form of a point', () => {
     await refused('编辑失败')
     expect(await lastBody('road/point/update')).toMatchObject({ id: point.id, mileage: 'K12', picUrl: point.picUrl })
     expect(await timesCalled('road/section/getNearestSection')).toBe(lookUps)
+
+    await addPhoto()
+    await button('删除').first().click()
+    await answerNext({ path: 'road/point/update', body: { code: 500 } })
+    await refused('编辑失败')
+    expect(await lastBody('road/point/update')).toMatchObject({ picUrl: point.picUrl!.split(';').slice(1).join(';'), base64List: [{}] })
   })
 
   test('gives a stored point the pile and the route id of another section that is picked', async () => {

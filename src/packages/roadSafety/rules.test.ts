@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { RecordAction, Steps } from './actions'
 import { checkBody, checkForm } from './checks/checkForm'
 import { checkRows } from './checks/checks'
 import { checkEditions } from './checks/editions'
@@ -6,7 +7,7 @@ import { dangerRows } from './dangers/dangers'
 import type { DetailRow } from './detail/rows'
 import { slot, withEmptiedPaths, withKeptPaths } from './photos'
 import { saleBody, saleForm } from './sales/saleForm'
-import { saleRows } from './sales/sales'
+import { saleActions, saleRegister, saleRows } from './sales/sales'
 import { kindOf, pieOf } from './statistics/totals'
 import { stampOf } from './vehicles/edition'
 import { qrSource } from './vehicles/qrCode'
@@ -61,6 +62,16 @@ test('a sale without a plate sends none when it is new, and keeps its number whe
   expect(saleBody(2, draft, stored)).toMatchObject({ isHandle: 1, plateNum: '澜A2' })
   expect(saleBody(2, { ...draft, withPlate: '否' }, stored)).toMatchObject({ isHandle: 2, plateNum: '澜A1' })
   expect(saleBody(1, { ...draft, withPlate: '否' })).toMatchObject({ isHandle: 2, plateNum: null, isSales: 1 })
+})
+
+test.each([
+  ['delPower', ['删除 '], ['删除']],
+  ['updPower', ['编辑 '], ['编辑']],
+  ['subPower', [], ['提交']],
+])('the flag %s of a sale gives %j behind its row, and %j below its detail', (flag, behind, below) => {
+  const sale = { id: 1, isSales: 2, delPower: 2, updPower: 2, subPower: 2, [flag]: 1 }
+  const labels = (actions: RecordAction[]) => actions.map(({ label }) => label)
+  expect([saleRegister.actions(sale, {} as Steps), saleActions(sale, {} as Steps)].map(labels)).toEqual([behind, below])
 })
 
 test('what each detail makes of empty values', () => {

@@ -233,6 +233,13 @@ test('path and table of the drill change together, and a load returns to the fir
   await reply('是否催办东渚区？')
   await expect.element(receipt('北屏市')).toBeInTheDocument()
   expect(crumbs().elements()).toEqual([])
+
+  // Only who has issued a task urges, and only in the view of its progress.
+  for (const [account, view] of [['province-7', 'progress'], ['province-1', 'detail']]) {
+    await openClient(account, route(`SendFileInfoPage?id=4&pageType=${view}`))
+    await expect.element(receipt('北屏市')).toHaveTextContent('未签收')
+    expect(button('催办').elements()).toEqual([])
+  }
 })
 
 test("a task to one's own area has four buttons; a failed sign-off leaves it unsigned", async () => {

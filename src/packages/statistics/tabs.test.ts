@@ -48,13 +48,14 @@ describe('the frame', () => {
     expect(openPages()).toHaveLength(2)
   })
 
-  test('a town\'s office keeps its area in every tab, the road-chief office in two of them', async () => {
+  test('a town\'s office and a village\'s road chief keep their area in every tab, the road-chief office in two of them', async () => {
     const canPick = async (title: string) => {
       await tab(title).click()
       await expect.poll(() => shownAll('header .truncate:not(h1)').length).toBe(1)
       return !!shownAll('header .truncate:not(h1)')[0].nextElementSibling
     }
-    for (const [account, told] of [['vl-county-7', [false, true, true, true, false]], ['vl-town-4', [false, false, false, false, false]]] as const) {
+    const nowhere = [false, false, false, false, false]
+    for (const [account, told] of [['vl-county-7', [false, true, true, true, false]], ['vl-town-4', nowhere], ['vl-village-11', nowhere]] as const) {
       await openStatistics(account)
       for (const [at, { title }] of tabsOfUser().entries()) expect(await canPick(title), `${account} ${title}`).toBe(told[at])
     }
@@ -167,9 +168,12 @@ test('the roads\' events are asked for without a month, and anew for another are
   const ROADS = 'city/event/getCityPathEvents'
   await openStatistics('county-1', '农路事件')
   await expect.element(cards().first()).toHaveTextContent(/公路水毁数\d+公路阻断数\d+路面病害数\d+事件上报数\d+已处理\d+未处理\d+/)
-  await answerWith(ROADS, { list: [{ roadPathName: '石塘村道', eventCount: 0 }] })
+  const counts = { eventFacilities: 1, eventEpi: 2, eventProperty: 3, eventCount: 4, cCount: 5, sCount: 6 }
+  await answerWith(ROADS, { list: [{ roadPathName: '云石线', ...counts }, { roadPathName: '石塘村道', eventCount: 0 }] })
   await walkAreas('云溪县', '石塘镇')
-  await texts('article').toEqual(['石塘村道公路水毁数-公路阻断数-路面病害数-事件上报数0已处理-未处理-'])
+  await texts('article').toEqual([
+    '云石线公路水毁数1公路阻断数2路面病害数3事件上报数4已处理5未处理6', '石塘村道公路水毁数-公路阻断数-路面病害数-事件上报数0已处理-未处理-',
+  ])
   await sentTo(ROADS).toEqual({ areaid: TOWN, level: 3, yearmonth: '', pageNo: 1, pageSize: 10 })
 })
 

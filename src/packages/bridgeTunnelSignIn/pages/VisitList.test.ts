@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { formatNow } from '@/core/text/TimeUtil'
 import { topPage } from '@/platform/pages'
+import { mayChangeArea } from '@/testing/areas'
 import { timesCalled } from '@/testing/client'
 import { button, shownPage, toldOf } from '@/testing/reports'
 import { asked, chooseRow, exactly, inspects, onTop, openWith, search, titled, topText } from '@/testing/structures'
@@ -23,7 +24,7 @@ test.each([
 ])('%s on %s asks %j; the area can be changed: %j', async (account, url, body, editable) => {
   await openWith(account, url)
   await asked(PAGE).toEqual(body)
-  expect(onTop('header [class*="i-tabler-chevron-down"]').length > 0).toBe(editable)
+  expect(mayChangeArea()).toBe(editable)
 })
 
 test('category and word narrow the sign-ins; a row opens its detail; a saved form reloads', async () => {

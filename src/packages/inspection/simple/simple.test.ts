@@ -1,5 +1,4 @@
-import dayjs from 'dayjs'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { goBack } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { answerNext, openClient } from '@/testing/client'
@@ -74,11 +73,13 @@ test('three routes are started, paused, continued after a restart and ended with
   await sees('00:00:20')
   await vi.waitFor(() => expect(drawnLines()?.length).toBeGreaterThan(12))
   await reportEvent(30002)
+  vi.useFakeTimers({ now: new Date(2026, 2, 7, 9), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
   await end()
   await sees('提交成功')
   await isOn('simple/InspectionPage')
   expect(await starts.bodies()).toEqual([{ codeList }])
-  expect(await saves.bodies()).toEqual([{ codeList, startTime: dayjs().format('YYYY.M.D'), reportEventIds: [30001, 30002] }])
+  expect(await saves.bodies()).toEqual([{ codeList, startTime: '2026.3.7', reportEventIds: [30001, 30002] }])
   expect([storage.get(key), await running()]).toEqual([undefined, []])
 })
 

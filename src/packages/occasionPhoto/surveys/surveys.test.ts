@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { appBus } from '@/platform/bus'
+import { topPage } from '@/platform/pages'
 import { answerNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { playPosition } from '@/testing/position'
 import { button, card, cards, cell, confirm, offered, reads, says, settled, shows, swipe, top } from '@/testing/screen'
@@ -96,6 +97,10 @@ describe('the form of a survey', () => {
     await openKind('county-3', 10461)
     await button('新增').click()
     await shows('添加井盖采集')
+    await cell('所在路段').click()
+    // The user's own routes, and of them the own sections.
+    await expect.poll(() => topPage()!.query).toMatchObject({ areaid: '990123', inspect: '1', useRoadChildren: 'true' })
+    await topPage()!.back()
     for (const label of ['方向', '公路等级', '井盖功能', '井盖权属', '管理单位']) await choose(label)
     await choose('井盖状况', '破损')
     await box('备注').fill('盖板开裂')

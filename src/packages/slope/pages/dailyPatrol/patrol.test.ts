@@ -63,6 +63,9 @@ test('a visit makes its slope visited, keeps its point over an edit, and is dele
   await button('提交').click()
   await says('请上传现场图片')
   await addPhoto()
+  answerChooser([new File(['film'], 'slide.mp4', { type: 'video/mp4' })])
+  await button('添加').last().click()
+  await expect.element(button('播放视频')).toBeVisible()
   await button('提交').click()
   await shows('边坡详情')
   const point = { mapAxis: '118.358636,24.762113', belongTown: '云溪县 望岭乡 西墩村', localName: '手选的位置', localAxis: '118.36,24.76' }
@@ -76,7 +79,7 @@ test('a visit makes its slope visited, keeps its point over an edit, and is dele
   await top().getByText('隐患').click()
   await button('提交').click()
   await shows('边坡详情')
-  expect(await lastBody(inspect('updateInspect'))).toMatchObject({ ...point, subStatus: '隐患', picFiles: [], picUrl: expect.stringContaining('/upload/') })
+  expect(await lastBody(inspect('updateInspect'))).toMatchObject({ ...point, subStatus: '隐患', picFiles: [], picUrl: expect.stringContaining('/upload/'), videoFiles: [], videoUrl: expect.stringContaining('slide.mp4') })
 
   await card('隐患').click()
   await shows('巡查详情')
