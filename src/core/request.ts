@@ -49,7 +49,7 @@ function invoke(options: RequestOptions) {
       senders.set(options, token.loginData.userId)
     }
   }
-  options.timeout = 600_000
+  options.timeout ??= 600_000
   options.header = { ...options.header, 'Content-Type': 'application/json' }
 }
 
@@ -125,7 +125,8 @@ export function bodyOf<T>({ status, data }: Pick<RequestResult, 'status' | 'data
 }
 
 /** Settle with the body for every code; fail only when there was no answer or the new login was refused. */
-export const httpGet = async <T = unknown>(url: string, data?: unknown) => bodyOf<T>(await request({ url, method: 'GET', data }))
+export const httpGet = async <T = unknown>(url: string, data?: unknown, { timeout }: Pick<RequestOptions, 'timeout'> = {}) =>
+  bodyOf<T>(await request({ url, method: 'GET', data, timeout }))
 export const httpPost = async <T = unknown>(url: string, data?: unknown) => bodyOf<T>(await request({ url, method: 'POST', data: data ?? {} }))
 
 /** A file that the backend makes (an Excel export), or its refusal. */

@@ -8,8 +8,9 @@ import type { AlarmRecord, EquipStatus, MonitoredPoint, MonitoringDetail, Playba
 const service = 'rca/submersible'
 
 export const WaterBridgeApi = {
+  /** Given up after a minute: the map asks again and again, and no refresh begins while one is open. */
   getAppSubmersible: (areaid: AreaId, isPro: 1 | 2 = 1, isApp = 1) =>
-    httpGet<MonitoredPoint[] | null>(`${service}/getAppSubmersible`, { areaid, isApp, isPro }),
+    httpGet<MonitoredPoint[] | null>(`${service}/getAppSubmersible`, { areaid, isApp, isPro }, { timeout: 60_000 }),
   /** `dayType` is the number of days back; `statusType` 0 asks for every state. */
   getAlarmList: (areaid: AreaId, dayType: number, statusType: number) =>
     httpGet<AlarmRecord[] | null>(`${service}/getAlarmList`, { areaid, dayType, statusType }),

@@ -88,7 +88,7 @@ test('seven groups are counted and six are drawn, each with its switch; a cluste
   await expect.element(card('新塘漫水点')).toHaveTextContent('未监测')
 })
 
-test('refreshes move neither view nor selection and block no tap; pin and card follow the newest answer alone', async () => {
+test('refreshes move neither view nor selection, block no tap and wait for each other; pin and card follow them', async () => {
   const { timer, refresh } = await openMap([point(3), point(3, 6)])
   await find('5号桥')
   await expect.element(pin('5号桥 未漫水')).toHaveAttribute('width', '50')
@@ -96,12 +96,14 @@ test('refreshes move neither view nor selection and block no tap; pin and card f
   await queried(path('getEquipStatus')).toMatchObject({ subId: '5' })
   const seen = view()
 
-  const late = await refresh(ok([point(3)]))
+  await answerNext({ path: path('getEquipStatus'), body: ok({ liquid: 9.5, tall: 0 }) })
+  const slow = await refresh(ok([point(1)]))
   await reads('刷新中...')
   await top().getByRole('checkbox').last().click()
-  await answerNext({ path: path('getEquipStatus'), body: ok({ liquid: 9.5, tall: 0 }) })
-  await (await refresh(ok([point(1)]))).release()
-  await late.release()
+  // A period passes without an answer: another refresh would overtake this one, and on a slow line none would ever count.
+  timer.tick!()
+  await new Promise(done => setTimeout(done, 700))
+  await slow.release()
   await expect.element(pin('5号桥 已漫水')).toHaveAttribute('src', expect.stringMatching(/icon_msq_jb_m\.png$/))
   await expect.element(card('5号桥')).toHaveTextContent(/已漫水.*液位 9.5 m\s*空高 0 m\s*电池电压 - v/)
 
@@ -177,12 +179,26 @@ test('counts that never came are not shown as 0, and without the first answer th
   expect([timer.tick, cell('省级点位').query()]).toEqual([undefined, null])
 })
 
-test('a refresh that fails is silent, but the points of another choice do not pass for those of the new one', async () => {
-  const { refresh } = await openMap([point(3)])
+test('a refresh that fails or hangs is silent, but the points of another choice do not pass for those of the new one', async () => {
+  const { timer, refresh } = await openMap([point(3)])
   await (await refresh(refusal)).release()
+  await expect.element(top().getByText('刷新中...')).not.toBeInTheDocument()
+
+  const minutes: (() => void)[] = []
+  const start = window.setTimeout.bind(window)
+  const spy = vi.spyOn(window, 'setTimeout').mockImplementation(((run: () => void, ms: number) => {
+    if (ms === 60_000) minutes.push(run)
+    return start(run, ms)
+  }) as never)
+  await answerNext({ path: POINTS, delay: 10_000 })
+  timer.tick!()
+  await expect.poll(() => minutes.length).toBe(1)
+  spy.mockRestore()
+  minutes[0]()
   await expect.element(top().getByText('刷新中...')).not.toBeInTheDocument()
   expect(button('加载失败，点击重试').query()).toBeNull()
 
+  const late = await refresh(ok([point(3)]))
   await answerNext({ path: POINTS, drop: true })
   await cell('省级点位').click()
   await confirmWheel('否')
@@ -190,7 +206,18 @@ test('a refresh that fails is silent, but the points of another choice do not pa
   await answerNext({ path: POINTS, body: ok([point(1), point(1, 6)]) })
   await button('加载失败，点击重试').click()
   await reads('总数 2')
+  await late.release()
+  await expect.element(top().getByText('总数 2')).toBeVisible()
   expect(button('加载失败，点击重试').query()).toBeNull()
+})
+
+test.each([
+  ['the map', { detail: point(1) }, /5号桥\s*已漫水.*液位 - m/],
+  ['an alarm', { detail: { ...point(1), statusType: 1 }, fromWarn: true }, /5号桥\s*未监测.*无监测设备/],
+])('what the detail of a point leaves out is known from %s', async (_, message, shown) => {
+  await answerNext({ path: path('getMapSubDetail'), body: ok({ state: 1 }) })
+  await openWith('county-1', `${pages}/WaterBridgeDetail`, { WaterBridgeDetail: message })
+  await expect.element(top().getByRole('region', { name: '当前状态' })).toHaveTextContent(shown)
 })
 
 test('the shell keeps the outline, navigates and opens the weather; a browser opens that itself', async () => {

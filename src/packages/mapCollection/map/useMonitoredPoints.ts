@@ -44,7 +44,8 @@ export function useMonitoredPoints() {
     offersIsPro.value = (await WaterBridgeApi.isShowIsPro()).data === 1
     const { code, data } = await page.alive(WaterBridgeApi.getRefreshTime())
     const seconds = Number(data)
-    if (code === 200 && seconds > 0) page.interval(reload, seconds * 1000)
+    // On a line slower than the period, each refresh would overtake the one before, and none would ever count.
+    if (code === 200 && seconds > 0) page.interval(() => { if (!refreshing.value) reload() }, seconds * 1000)
   }
 
   void load()

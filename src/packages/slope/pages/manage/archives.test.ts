@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { shownToast } from '@/platform/messages/messages'
+import { walkAreas } from '@/testing/areas'
 import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { barButtons, button, card, root, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
@@ -58,6 +59,14 @@ test('from the map to an archive; unticked key slopes leave it without a request
   await button('详情').click()
   await shows('边坡详情')
   await expect.element(top().getByText('BP0002')).toBeVisible()
+})
+
+test('the totals follow the chosen area', async () => {
+  await openClient('county-1', '/packages/slope/pages/manage/archiveMapPage')
+  const totals = top().getByRole('region', { name: '统计' })
+  await expect.element(totals).toHaveTextContent(/39\s*处\s*边坡总数/)
+  await button('确定', await walkAreas('云溪县', '石塘镇')).click()
+  await expect.element(totals).toHaveTextContent(/^3\s*处\s*边坡总数\s*2\s*处/)
 })
 
 test.each([['西墩坡脚', '西墩坡脚'], [null, '目的地']])('the shell leads the way to a slope with the name %j', async (name, title) => {
