@@ -7,7 +7,7 @@ import type { Records } from './ExamApi'
 export type Asking<T> = Promise<ApiResponse<T | null | undefined>>
 export type Outcome = 'accepted' | 'refused' | 'unanswered'
 
-const succeeded = ({ code }: ApiResponse) => sameCode(code, 0)
+export const succeeded = ({ code }: ApiResponse) => sameCode(code, 0)
 const unanswered = (fault: unknown) => void console.warn('考试请求失败', fault)
 
 /** The data of a success, nothing for a refusal; fails when there was no answer. */

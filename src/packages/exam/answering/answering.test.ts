@@ -179,6 +179,20 @@ test('a hand-in that fails, by time or by hand, says so and can be tried again',
   await stackIs('examScore')
 })
 
+test('a hand-in that was taken without an answer is refused at the next try, which then shows the score once the server has no such paper', async () => {
+  const { paperId } = await begin(2)
+  await answerNext({ path: paper('hand-exam'), drop: true })
+  await handIn()
+  await says('网络异常')
+  await ExamApi.handExam({ id: paperId })
+  await refuseNext(paper('check-process'))
+  await handIn()
+  await says('交卷失败，请重试')
+  await handIn()
+  await says('交卷成功')
+  await stackIs('examScore')
+})
+
 test('time running out during a hand-in sends no second one', async () => {
   const { pass, sent } = await begin(2)
   const handing = holdNext(paper('hand-exam'))

@@ -3,7 +3,7 @@ import { sendLock } from '@/platform/lock'
 import { ask, toast } from '@/platform/messages'
 import { onShow, replacePage, usePage } from '@/platform/pages'
 import { examPage } from '../addresses'
-import { outcomeOf } from '../answers'
+import { outcomeOf, succeeded } from '../answers'
 import { ExamApi } from '../ExamApi'
 import { handInQuestion } from './answerCard'
 import { paperSaved } from './saves'
@@ -13,6 +13,12 @@ export function useHandIn(paperId: Ref<string>, { unanswered, timeIsUp }: { unan
   const page = usePage()
   const { once, sending } = sendLock(page)
 
+  /** A paper whose hand-in was taken, but not answered, is refused from then on. The server then has none under way, or another one. */
+  async function isIn() {
+    const answer = await ExamApi.checkProcess().catch(() => undefined)
+    return !!answer && succeeded(answer) && String(answer.data?.id) !== paperId.value
+  }
+
   /** Tells whether the server has taken the paper. */
   const send = () => once(async () => {
     page.showLoading('正在交卷...')
@@ -20,8 +26,9 @@ export function useHandIn(paperId: Ref<string>, { unanswered, timeIsUp }: { unan
       // A choice that was lost on the way has just been told; while there is time, the user gets to make it again.
       if (!await paperSaved(paperId.value) && !timeIsUp()) return false
       const outcome = await outcomeOf(ExamApi.handExam({ id: paperId.value }))
-      if (outcome !== 'accepted') toast(outcome === 'refused' ? '交卷失败，请重试' : '网络异常', { icon: 'error' })
-      return page.finished.value = outcome === 'accepted'
+      const taken = outcome === 'accepted' || outcome === 'refused' && await isIn()
+      if (!taken) toast(outcome === 'refused' ? '交卷失败，请重试' : '网络异常', { icon: 'error' })
+      return page.finished.value = taken
     } finally {
       page.hideLoading()
     }
