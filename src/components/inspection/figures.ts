@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { formatDuration, formatTimestamp } from '@/core/text/TimeUtil'
+import { formatDuration, formatTimestamp, millisOf } from '@/core/text/TimeUtil'
 import type { InspectionRecord, SectionInspectionRecord } from './records'
 
 type Figure = number | null | undefined
@@ -16,7 +16,10 @@ export function routesText({ rdPathCodeStr, rdPathNameStr }: InspectionRecord) {
 }
 
 /** When a passage ended; nothing without a start. */
-export const endOf = ({ startTime, duration }: SectionInspectionRecord) => startTime ? startTime + 1000 * (duration ?? 0) : undefined
+export function endOf({ startTime, duration }: SectionInspectionRecord) {
+  const start = millisOf(startTime)
+  return start ? start + 1000 * (duration ?? 0) : undefined
+}
 
 /** How many positions of a passage lay on its section. Each page writes the ratio in its own way. */
 export function countFlags(latlnghitpercent: string) {

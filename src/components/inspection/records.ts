@@ -12,7 +12,7 @@ export interface SectionInspectionStatus {
   startAxis?: string
   endAxis?: string
   /** The deadline of the period. */
-  endTime?: number
+  endTime?: number | string
   gradeType?: number
   gradeTypeName?: string
   /** How often it must be inspected. */
@@ -67,7 +67,7 @@ export interface SectionInspectionRecord {
   endPosition?: string
   /** 1 completed, 2 not up to standard, 3 void because of overspeed. */
   standard?: number
-  startTime?: number | null
+  startTime?: number | string | null
   duration?: number | null
   distance?: number | null
   effeDistance?: number | null

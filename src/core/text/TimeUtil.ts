@@ -52,6 +52,12 @@ export const TIME_FORMAT = 'YYYY-MM-DD HH:mm:ss'
 /** To the second; empty for a missing time. */
 export const timeText = (time?: Time) => formatTimestamp(time, TIME_FORMAT)
 
+/** For a time that is shown as it was sent: only milliseconds are put into words. */
+export const momentText = <T extends Time>(time: T) => /^\d{12,}$/.test(String(time)) ? timeText(time) : time
+
+/** To calculate with a moment, however the backend writes it; 0 for a missing one, and for what is no time. */
+export const millisOf = (time?: Time) => time ? dayOf(time).valueOf() || 0 : 0
+
 export const nowMillis = () => Date.now()
 
 export const formatNow = (pattern: string) => format(nowMillis(), pattern)

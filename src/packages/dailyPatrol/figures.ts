@@ -1,5 +1,6 @@
 import { numberIn } from '@/core/text/codes'
 import { isBlank } from '@/core/text/StringUtil'
+import { momentText } from '@/core/text/TimeUtil'
 import type { Measures } from './records'
 
 /** 0 and false are values; a missing one and the empty text are not. */
@@ -26,7 +27,7 @@ export function ratioText(part: unknown, whole: unknown, factor = 100) {
   return divisor > 0 ? rounded((numberIn(part) ?? 0) / divisor * factor, 2) : undefined
 }
 
-/** What is shown of a patrol or a passage: the server's own texts, else those of its metres and seconds. */
+/** What is shown of a patrol or a passage: the server's own texts, else those of its metres, seconds and milliseconds. */
 export const figuresOf = (row: Measures, overlap: unknown = row.overlapLength) => ({
   distanceFormat: firstPresent(row.distanceFormat, kilometreText(row.distance)),
   effeDistanceFormat: firstPresent(row.effeDistanceFormat, kilometreText(overlap)),
@@ -34,6 +35,8 @@ export const figuresOf = (row: Measures, overlap: unknown = row.overlapLength) =
   coordinateProp: firstPresent(row.coordinateProp, row.trackCoverRatio),
   mileageProp: firstPresent(row.mileageProp, row.matchRatio),
   speedPer: firstPresent(row.speedPer, row.speed),
+  startTime: momentText(row.startTime),
+  endTime: momentText(row.endTime),
 })
 
 /** The rows under each key, in the order in which the keys first appear. */

@@ -112,7 +112,7 @@ describe('the records of a section', () => {
   test.each([
     [{ latlnghitpercent: '1,0,1,1' }, { coordinateProp: '75' }], [{ latlnghitpercent: '1,,0' }, { coordinateProp: '50' }], [{}, { coordinateProp: undefined }],
     [{ startTime: '2025-03-01 08:00:00', duration: 5400 }, { endTime: '2025-03-01 09:30:00' }],
-    [{ startTime: new Date(2025, 2, 1, 23).getTime(), duration: '3600' }, { endTime: '2025-03-02 00:00:00' }],
+    [{ startTime: new Date(2025, 2, 1, 23).getTime(), duration: '3600' }, { startTime: '2025-03-01 23:00:00', endTime: '2025-03-02 00:00:00' }],
     [{ startTime: '早上', duration: 60 }, { endTime: undefined }], [{ duration: 60 }, { endTime: undefined }],
     [{ effeDistance: 500, overlapLength: 900, distanceRate: 0, inspectSpeeding: 31 }, { effeDistanceFormat: '0.5', mileageProp: 0, speedPer: 31 }],
   ])('%j gives %j', (row, figures) => expect(sectionRecordRow(row)).toMatchObject(figures))
@@ -129,6 +129,10 @@ describe('related events', () => {
     [{ stateTypeInt: 2, eventSign: '1', keynote: '否' }, ['边坡 yellow', '紧急 red']], [{ stateType: '桥梁', stateTypeInt: 1, isKeynote: 1 }, ['桥梁 green', '重点 yellow']],
     [{ stateTypeInt: 5 }, ['事件 cp']],
   ])('the tags of %j', (event, tags) => expect(relatedEvent(event).tags.map(({ name, colorType }) => `${name} ${colorType}`)).toEqual(tags))
+
+  test.each([[new Date(2025, 2, 1, 8).getTime(), '2025-03-01 08:00:00'], ['2025-03-01 08:00', '2025-03-01 08:00'], [null, null]])(
+    'reported at %j, shown as %j', (createTime, shown) => expect(relatedEvent({ createTime }).createTime).toBe(shown),
+  )
 
   test('groups and hand-overs', () => {
     const detailList = [{ handleStatus: '报送', toUserName: '丁' }, { handleStatus: '处理反馈', fromUserName: '丁', toUserName: '' }]

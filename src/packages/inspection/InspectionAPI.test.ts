@@ -10,7 +10,7 @@ beforeEach(() => signIn('county-3'))
 
 const routes = async (detailType?: number) => (await InspectionAPI.getUserLineStatus({ detailType })).data!.flatMap(group => group.list!)
 const records = async (more = {}) => (await InspectionAPI.getRoadInspectPage({ pageNo: 1, pageSize: 500, ...more })).data.list
-const stamp = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
+const stamp = (time: number | string) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
 
 test('completion, passages, class table and the count on the home page tell the same story', async () => {
   const all = await routes()

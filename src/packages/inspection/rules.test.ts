@@ -70,6 +70,7 @@ test('what a passage lacks is shown by the rules of each page', () => {
     .toMatchObject({ '负责里程': '0公里', '有效里程': '0公里', '里程占比': '0%', '时速（km/h）': '-', '开始时间': '-', '截止时间': '-' })
   expect(taskTimes([{ startTime: 0, duration: 9 }, { startTime: at('2025-03-07T08:30'), duration: 60 }, passage]))
     .toEqual({ start: '2025-03-07 08:00:00', end: '2025-03-07 09:30:00' })
+  expect(taskTimes([{ startTime: '2025-03-07 08:00:00', duration: 60 }])).toEqual({ start: '2025-03-07 08:00:00', end: '2025-03-07 08:01:00' })
   expect(taskTimes([])).toEqual({ start: '', end: '' })
 })
 

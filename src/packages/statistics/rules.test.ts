@@ -78,8 +78,7 @@ describe('a patroller', () => {
     expect(() => runsQuery({ item: {}, date: calendarDay('2024-03-05') })).toThrow()
   })
 
-  test('a run and its section', () => {
-    const startTime = new Date(2024, 2, 5, 8).getTime()
+  test.each([new Date(2024, 2, 5, 8).getTime(), String(new Date(2024, 2, 5, 8).getTime()), '2024-03-05 08:00:00'])('a run that began at %j, and its section', (startTime) => {
     expect(runRows({ distance: 1234, duration: 3725, latlnghitpercent: '1,0,1,1', distanceRate: 66.66, inspectSpeeding: 31, startTime }).map(([, value]) => value))
       .toEqual(['1.234公里', '0.000公里', ' 1时02分', '75.00%', '66.7%', '31.00', '2024-03-05 08:00:00', '2024-03-05 09:02:05'])
     expect(runRows({ latlnghitpercent: null, distanceRate: null }).map(([, value]) => value).slice(3)).toEqual(['0.00%', '0.0%', '0.00', '-', '-'])

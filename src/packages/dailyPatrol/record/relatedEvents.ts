@@ -1,5 +1,6 @@
 import type { CommonFlowNode } from '@/components/flow/records'
 import { commaList, numberIn, sameCode } from '@/core/text/codes'
+import { momentText } from '@/core/text/TimeUtil'
 import { firstPresent, groupBy, joinPresent } from '../figures'
 import type { IdList, PatrolEvent } from '../records'
 
@@ -29,7 +30,7 @@ export const relatedEvent = (event: PatrolEvent) => ({
   sectionCode: firstPresent(event.subCode, event.sectionCode),
   position: firstPresent(event.positionStr, event.annualLocation, event.areaName, '暂无位置'),
   faultFile: firstPresent(event.faultFile, event.pileNo),
-  createTime: event.createTime,
+  createTime: momentText(event.createTime),
   archived: sameCode(event.solve, 1),
   tags: tagsOf(event),
   handOver: handOverText(event.detailList?.at(-1)),

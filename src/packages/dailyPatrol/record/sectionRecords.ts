@@ -38,6 +38,6 @@ export function sectionRecordRow(row: SectionRecord) {
     coordinateProp: figures.coordinateProp ?? hitShare(row.latlnghitpercent),
     mileageProp: firstPresent(figures.mileageProp, row.distanceRate),
     speedPer: firstPresent(figures.speedPer, row.inspectSpeeding),
-    endTime: firstPresent(row.endTime, endOf(row)),
+    endTime: firstPresent(figures.endTime, endOf(row)),
   }
 }

@@ -1,6 +1,7 @@
 import { deadlineLook } from '@/components/inspection/figures'
 import type { RouteInspectionStatus } from '@/components/inspection/records'
 import { getDistanceKm, parseLngLat, type MapPoint } from '@/core/map/MapUtils'
+import { millisOf } from '@/core/text/TimeUtil'
 
 export const sectionsOf = (...routes: RouteInspectionStatus[]) => routes.flatMap(route => route.childSection ?? [])
 
@@ -11,7 +12,7 @@ export const isInspected = ({ hadCount, needCount }: RouteInspectionStatus) => N
 
 /** The earliest deadline of a route's sections, coloured by the calendar days that are left. */
 export function deadlineOf(route: RouteInspectionStatus, now = Date.now()) {
-  const ends = sectionsOf(route).map(({ endTime }) => Number(endTime)).filter(time => time > 0)
+  const ends = sectionsOf(route).map(({ endTime }) => millisOf(endTime)).filter(time => time > 0)
   return deadlineLook(ends.length ? Math.min(...ends) : null, now)
 }
 

@@ -2,7 +2,7 @@ import { countFlags, durationText, endOf, mileageText } from '@/components/inspe
 import type { InspectionRecord, SectionInspectionRecord } from '@/components/inspection/records'
 import { endsText } from '@/components/roads/sectionName'
 import { numberIn } from '@/core/text/codes'
-import { timeText } from '@/core/text/TimeUtil'
+import { millisOf, timeText } from '@/core/text/TimeUtil'
 
 /** A route of the record; `text` is its name as the list shows it. */
 export interface ReportRoute { code: string; text: string }
@@ -15,9 +15,9 @@ export function routesOf({ rdPathCode, rdPathName }: InspectionRecord): ReportRo
 
 /** From the first start to the last end of these passages. */
 export function taskTimes(passages: SectionInspectionRecord[]) {
-  const timed = passages.filter(({ startTime }) => Number(startTime) > 0)
+  const timed = passages.filter(({ startTime }) => millisOf(startTime) > 0)
   if (!timed.length) return { start: '', end: '' }
-  return { start: timeText(Math.min(...timed.map(({ startTime }) => startTime!))), end: timeText(Math.max(...timed.map(passage => endOf(passage)!))) }
+  return { start: timeText(Math.min(...timed.map(({ startTime }) => millisOf(startTime)))), end: timeText(Math.max(...timed.map(passage => endOf(passage)!))) }
 }
 
 const mileage = (metres?: number | null) => metres == null ? '0公里' : mileageText(metres)
