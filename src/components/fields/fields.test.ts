@@ -159,7 +159,7 @@ test('a place is chosen on its page, which gets the real address back', async ()
   expect(said()).toBeUndefined()
 
   await row.click()
-  expect(opened[0].url).toBe('/packages/events/eventAdd/currentLocation/currentLocation?location=true')
+  expect(opened[0].url, 'the picker locates the device').toBe('/packages/events/eventAdd/currentLocation/currentLocation')
   opened[0].answer({ address: '', longitude: 118.5, latitude: 26.4 })
   expect([props.address, props.latlng]).toEqual(['', '118.5,26.4'])
   await expect.element(row).toHaveTextContent('无位置描述')
@@ -167,6 +167,7 @@ test('a place is chosen on its page, which gets the real address back', async ()
 
   await row.click()
   expect(opened[0].heard).toEqual([])
+  expect(opened[1].url).toMatch(/currentLocation\?location=true$/)
   await expect.poll(() => opened[1].heard).toEqual([{ address: '', longitude: 118.5, latitude: 26.4 }])
 })
 

@@ -119,11 +119,22 @@ test('a place that is known stays as it was sent, and nobody is located', async 
   await confirm().click()
   await vi.waitFor(() => expect(mapLocation).toHaveBeenCalledExactlyOnceWith(place))
 
-  // An empty field: the map stands where it begins.
-  mapLocation.mockClear()
-  await open(`${picker}?location=true`)
+})
+
+test.each([picker, '/packages/bridgeDailyXC/pages/currentLocation/currentLocation'])('the place where the map begins is nobody\'s choice: %s', async (url) => {
+  const channel = await open(url)
+  channel.emit('otherMarker', [{ id: 1, ...bridge }])
+  await map()
   await confirm().click()
-  await vi.waitFor(() => expect(mapLocation).toHaveBeenCalledExactlyOnceWith({ address: '', longitude: 116.397477, latitude: 39.908692 }))
+  await shows('请选择位置')
+  await expect.element(confirm()).toBeEnabled()
+
+  // A move by hand is a choice, also without an address.
+  await drag({ longitude: 118.62, latitude: 24.87 })
+  await confirm().click()
+  await vi.waitFor(() => expect(asked).toHaveLength(1))
+  asked[0].answer(null)
+  await vi.waitFor(() => expect(mapLocation).toHaveBeenCalledExactlyOnceWith({ address: '', longitude: 118.62, latitude: 24.87 }))
 })
 
 test('the pin\'s own address is sent, however fast the user is', async () => {

@@ -52,6 +52,8 @@ export function usePin(page: Page, plain = false) {
     address,
     city,
     loading,
+    /** The pin stands where somebody or something has put it. */
+    placed: () => pin !== beginning,
     /** The pin stands elsewhere: asks for the address there, once it has come to rest. */
     moveTo(place: MapPoint) {
       drop()

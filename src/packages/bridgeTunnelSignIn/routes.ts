@@ -19,7 +19,7 @@ export default [
     path: `${tunnel}/TunnelSignInRecord`, title: '隧道巡查', ...list, props: { edition: 'tunnel' },
     menu: [{ menuUrl: '108871' }, { menuUrl: '108872' }, { menuUrl: '108873' }],
   },
-  { path: `${tunnel}/TunnelSignInAdd`, title: '添加隧道巡查', ...form, props: { edition: 'tunnel' } },
+  { path: `${tunnel}/TunnelSignInAdd`, title: '添加隧道巡查', ...form, props: { edition: 'tunnel' }, needsOpener: true },
   { path: `${tunnel}/TunnelSignInInfo`, title: '隧道巡查详情', ...detail, props: { edition: 'tunnel' } },
   { path: `${tunnel}/TunnelSignInSelect`, title: '选择隧道', load: () => import('./pages/TunnelSignInSelect.vue') },
 

@@ -21,11 +21,11 @@ const report = () => import('./report/InspectionReport.vue')
 
 export default [
   ...inBoth(full, ['108811', '108812', '108813', '108814'], ['108101']),
-  { path: `${full}/InspectionRoadChoice`, title: '选择路线', load: () => import('./pages/InspectionRoadChoice.vue') },
+  { path: `${full}/InspectionRoadChoice`, title: '选择路线', load: () => import('./pages/InspectionRoadChoice.vue'), needsOpener: true },
   { path: `${full}/InspectionMap`, title: '道路巡查', bar: 'own', load: () => import('./pages/InspectionMap.vue'), needsOpener: true },
 
   ...inBoth(simple, ['108102'], ['108103']),
-  { path: `${simple}/InspectionRoadChoice`, title: '选择路线', load: () => import('./simple/InspectionRoadChoice.vue') },
+  { path: `${simple}/InspectionRoadChoice`, title: '选择路线', load: () => import('./simple/InspectionRoadChoice.vue'), needsOpener: true },
   { path: `${simple}/InspectionMap`, title: '道路巡查', bar: 'own', load: () => import('./simple/InspectionMap.vue'), needsOpener: true },
 
   { path: '/packages/nurture/pages/inspectionReport', title: '巡检报告', load: report, props: { edition: 'full' } },

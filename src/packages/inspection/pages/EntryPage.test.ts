@@ -34,6 +34,23 @@ test('a night inspection starts only when the backend says that it is night', as
   await expect.poll(loads.bodies).toEqual([{ detailType: 102, typeList: [] }])
 })
 
+test('the forward key opens a menu entry with its kind again, and no route choice without one', async () => {
+  await openClient('county-3', '/pages/workbench/WorkbenchApp')
+  await page.getByText('经常巡查', { exact: true }).click()
+  await isOn('pages/DailyInspection')
+  await goBack()
+  history.forward()
+  await isOn('pages/DailyInspection')
+  const loads = await watchCalls(status)
+  await tap('开始巡查')
+  await isOn('pages/InspectionRoadChoice')
+  await expect.poll(loads.bodies).toContainEqual({ detailType: 201, typeList: [] })
+
+  await goBack()
+  history.forward()
+  await sees('页面已失效，请返回后重新打开')
+})
+
 test('tags narrow routes and totals without a request; the other shift loads anew', async () => {
   const loads = await watchCalls(status)
   await answerWith(status, [
