@@ -9,6 +9,7 @@ import { sandbox } from './sandbox/plugin.ts'
 import { chunks } from './scripts/chunks.ts'
 import { kitIcons } from './scripts/kit-icons.ts'
 import { rpxStyles } from './scripts/rpx-styles.ts'
+import { missingSettings } from './scripts/missing-settings.ts'
 import { steadyImports } from './scripts/steady-imports.ts'
 import { rpxToCalc } from './uno.config.ts'
 
@@ -28,6 +29,7 @@ export default defineConfig({
     sandbox(),
     steadyImports(),
     chunks(),
+    missingSettings(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: {
@@ -46,7 +48,7 @@ export default defineConfig({
   // An answer that differs by origin is fetched twice: once ahead and once by the import.
   preview: { port: 4173, cors: false },
   build: {
-    target: 'es2020',
+    target: 'chrome74',
     chunkSizeWarningLimit: 1200,
     // A piece that one page imports on first use may lie in the shared file for the sake of another.
     rolldownOptions: { checks: { pluginTimings: false, ineffectiveDynamicImport: false } },

@@ -22,7 +22,7 @@ async function make(entry: string): Promise<Bundle> {
     publicDir: false,
     plugins: [vue()],
     define: { 'process.env.NODE_ENV': '"production"' },
-    build: { write: false, target: 'es2020', lib: { entry, formats: ['iife'], name: 'sandboxScript' } },
+    build: { write: false, target: 'chrome74', lib: { entry, formats: ['iife'], name: 'sandboxScript' } },
   })
   const [{ output }] = [result].flat() as { output: { type: string; code?: string; source?: string | Uint8Array }[] }[]
   return {

@@ -1,9 +1,22 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { readFile } from 'node:fs/promises'
 import { join, resolve } from 'node:path'
-import { runnerImport, type Connect, type HttpServer, type Plugin } from 'vite'
+import { runnerImport, type Connect, type HttpServer, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 
 type Sandbox = typeof import('./index.ts')
+
+/** Prints the addresses that lead to the sign-in. Without a mode the client waits for a shell or a host app. */
+function printSignIn(server: ViteDevServer | PreviewServer) {
+  const print = server.printUrls
+  server.printUrls = () => {
+    const bare = server.resolvedUrls!
+    const [local, network] = [bare.local, bare.network].map(list => list.map(address => `${address}?mode=manual`))
+    server.resolvedUrls = { ...bare, local, network }
+    print()
+    server.resolvedUrls = bare
+    server.config.logger.info('\n  登录：账号 county-1（或 town-3 等），密码 road-1234\n')
+  }
+}
 
 /**
  * Plays what surrounds the client: backend, native shell, host kits and map script.
@@ -23,17 +36,13 @@ export function sandbox(): Plugin {
   return {
     name: 'sandbox',
     configureServer(server) {
-      const print = server.printUrls
-      server.printUrls = () => {
-        print()
-        const address = server.resolvedUrls?.local[0]
-        server.config.logger.info(`\n  打开 ${address}?mode=manual 登录：账号 county-1（或 town-3 等），密码 road-1234\n`)
-      }
+      printSignIn(server)
       const load = () => server.ssrLoadModule('/sandbox/index.ts') as Promise<Sandbox>
       server.middlewares.use(serve(load))
       serveSockets(server.httpServer, load)
     },
     configurePreviewServer(server) {
+      printSignIn(server)
       let loaded: Promise<Sandbox> | undefined
       const load = () => (loaded ??= runnerImport<Sandbox>('./sandbox/index.ts').then(r => r.module))
       server.middlewares.use(serve(load))

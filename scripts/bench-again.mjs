@@ -34,7 +34,7 @@ export async function figures({ browser, address }) {
   const [pages, canvases] = await Promise.all(['.page', 'canvas'].map(selector => page.locator(selector).count()))
   await context.close()
   return {
-    [`a fetched page until its first paint, median of ${times.length}`]: ms(median(times)),
-    'left behind after them, beside the home page': `${pages - 1} page(s), ${canvases} canvas(es)`,
+    [`a fetched page until its first paint, median of ${times.length}`]: [ms(median(times)), 'under 50 ms'],
+    'left behind after them, beside the home page': [`${pages - 1} page(s), ${canvases} canvas(es)`, 'none'],
   }
 }

@@ -40,8 +40,8 @@ export async function figures({ browser, address }) {
   const map = await time({ selector: '.map-bubble', tap: '地图' })
   await context.close()
   return {
-    [`${CULVERTS} culverts as a list, from the answer (processor slowed four times)`]: `${list} ms`,
-    'the same as a map, from the tap, with the start of the map script': `${map} ms`,
+    [`${CULVERTS} culverts as a list, from the answer (processor slowed four times)`]: [`${list} ms`, 'under 1 s'],
+    'the same as a map, from the tap, with the start of the map script': [`${map} ms`, 'under 1 s'],
   }
 }
 

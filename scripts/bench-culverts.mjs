@@ -45,8 +45,8 @@ export async function figures({ browser, address }) {
   const key = await box.evaluate(timeOfKey)
   await context.close()
   return {
-    [`the form with ${CULVERTS} culverts, from the answer (processor slowed four times)`]: `${opening} ms`,
-    'a key in its last row, with all rows drawn': `${key} ms`,
+    [`the form with ${CULVERTS} culverts, from the answer (processor slowed four times)`]: [`${opening} ms`, 'under 1 s'],
+    'a key in its last row, with all rows drawn': [`${key} ms`, 'under 100 ms'],
   }
 }
 

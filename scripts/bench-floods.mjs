@@ -49,8 +49,8 @@ export async function figures({ browser, address }) {
   const maps = await body.locator('[aria-label=地图]').count()
   await context.close()
   return {
-    'a refresh of 2,000 flood points (processor slowed four times)': `drawn ${drawn} after the answer`,
-    'left of that page after leaving it': `${maps} maps, ${refreshes - before} refreshes in 5 s`,
+    'a refresh of 2,000 flood points (processor slowed four times)': [`drawn ${drawn} after the answer`, 'under 1 s'],
+    'left of that page after leaving it': [`${maps} maps, ${refreshes - before} refreshes in 5 s`, 'none'],
   }
 }
 

@@ -26,8 +26,8 @@ export async function figures({ browser, address }) {
       await page.waitForTimeout(250)
     }
     const frames = (await page.evaluate(() => window.frames_.stop())).sort((a, b) => a - b)
-    rows[`5,000 points first drawn${phone}`] = `${drawn.toFixed(0)} ms`
-    rows[`moving them, longest of ${frames.length} frames${phone}`] = `${frames.at(-1).toFixed(0)} ms, 95 % under ${frames[Math.floor(frames.length * 0.95)].toFixed(0)} ms`
+    rows[`5,000 points first drawn${phone}`] = [`${drawn.toFixed(0)} ms`, 'under 300 ms']
+    rows[`moving them, longest of ${frames.length} frames${phone}`] = [`${frames.at(-1).toFixed(0)} ms, 95 % under ${frames[Math.floor(frames.length * 0.95)].toFixed(0)} ms`, 'no stutter']
     await context.close()
   }
   return rows

@@ -30,8 +30,8 @@ export async function figures({ browser, address }) {
     await context.close()
   }
   return {
-    [`tap to a page never opened, median of ${runs.length}`]: spread(runs, 'time', ms),
-    'files for it': spread(runs, 'files'),
+    [`tap to a page never opened, median of ${runs.length}`]: [spread(runs, 'time', ms), 'under 600 ms'],
+    'files for it': [spread(runs, 'files'), 'at most 5'],
     'their weight, gzip': spread(runs, 'bytes', kb),
     'fetched before the tap, gzip': kb(runs[0].ahead),
   }

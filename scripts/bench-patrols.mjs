@@ -48,8 +48,8 @@ export async function figures({ browser, address }) {
   const [totals, track] = await Promise.all([until(shown.getByRole('definition').getByText('60.577').first()), until(ends)])
   await context.close()
   return {
-    'a waiting patrol of 20,000 points, from the tap to its track, with the map script (processor slowed four times)': waiting,
-    'its record, from the answer': `figures after ${totals}, track after ${track}`,
+    'a waiting patrol of 20,000 points, from the tap to its track, with the map script (processor slowed four times)': [waiting, 'under 1 s'],
+    'its record, from the answer': [`figures after ${totals}, track after ${track}`, 'under 1 s'],
   }
 }
 

@@ -73,8 +73,8 @@ export async function figures({ browser, address }) {
   rmSync(folder, { recursive: true })
   return {
     'eight photos of 12 megapixels stamped (processor slowed four times)': stamping.time,
-    'longest frame while picking and stamping them': stamping.frame,
-    'growth of the browser meanwhile, at its highest': grown,
+    'longest frame while picking and stamping them': [stamping.frame, 'under 200 ms'],
+    'growth of the browser meanwhile, at its highest': [grown, 'under 250 MB'],
     'reading them for sending': `${saving.time} for ${megabytes(saving.result)}, longest frame ${saving.frame}`,
   }
 }

@@ -59,8 +59,8 @@ export async function figures({ browser, address }) {
   await context.close()
   const [shown, route, section] = times.map(time => `${time.toFixed(0)} ms`)
   return {
-    'a report with 5,000 points and 20 sections, from its answer (slowed four times)': shown,
-    'a tap on its route, and on a section (slowed four times)': `${route}, ${section}`,
+    'a report with 5,000 points and 20 sections, from its answer (slowed four times)': [shown, 'under 1 s'],
+    'a tap on its route, and on a section (slowed four times)': [`${route}, ${section}`, 'under 100 ms'],
   }
 }
 

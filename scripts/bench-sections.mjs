@@ -34,5 +34,5 @@ export async function figures({ browser, address }) {
   }
   const times = await page.evaluate(() => window.keyTimes)
   await context.close()
-  return { 'from a key to the worked-out amount, ten open bid sections (processor slowed four times)': `${ms(median(times))}, worst ${ms(Math.max(...times))}` }
+  return { 'from a key to the worked-out amount, ten open bid sections (processor slowed four times)': [`${ms(median(times))}, worst ${ms(Math.max(...times))}`, 'under 100 ms'] }
 }

@@ -20,5 +20,5 @@ export async function figures({ browser, address }) {
     runs.push({ name: entry.route.split('/').slice(2).join('/'), time: await open(entry) })
   }
   await context.close()
-  return { [`shell: new web view to its page, median of ${runs.length}`]: spread(runs, 'time', ms) }
+  return { [`shell: new web view to its page, median of ${runs.length}`]: [spread(runs, 'time', ms), 'under 1 s'] }
 }

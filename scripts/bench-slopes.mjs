@@ -38,7 +38,7 @@ export async function figures({ browser, address }) {
   await page.waitForTimeout(500)
   const ticked = await body.evaluate(untilPainted, { shown: '[aria-checked=true]', tap: 1 })
   await context.close()
-  return { 'the chooser with 2,000 slopes (processor slowed four times)': `rows ${first} after the answer, a tick ${ticked} after the tap` }
+  return { 'the chooser with 2,000 slopes (processor slowed four times)': [`rows ${first} after the answer, a tick ${ticked} after the tap`, 'under 1 s, under 100 ms'] }
 }
 
 if (process.argv[1]?.endsWith('bench-slopes.mjs')) await printAlone(figures)

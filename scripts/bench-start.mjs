@@ -14,5 +14,5 @@ export async function figures({ browser, address }) {
     weights.push(weight([...fetched]))
     await context.close()
   }
-  return { 'address to a usable login page': ms(median(times)), 'script and styles until then, gzip': kb(median(weights)) }
+  return { 'address to a usable login page': [ms(median(times)), 'under 1500 ms'], 'script and styles until then, gzip': [kb(median(weights)), 'under 90 KB'] }
 }

@@ -46,7 +46,7 @@ export async function figures({ browser, address }) {
   await request.fulfill({ json: { code: 200, data: track } })
   const told = await measured
   await context.close()
-  return { 'a track of 8,640 points (processor slowed four times)': told }
+  return { 'a track of 8,640 points (processor slowed four times)': [told, 'under 1 s, under 100 ms'] }
 }
 
 if (process.argv[1]?.endsWith('bench-track.mjs')) await printAlone(figures)

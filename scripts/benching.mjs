@@ -23,12 +23,20 @@ export async function openPiece(context, address, { code, css }) {
   return page
 }
 
+/** Prints a row for each figure: its name, what was measured, and the aim if there is one. */
+export function printFigures(figures) {
+  for (const [name, told] of Object.entries(figures)) {
+    const [measured, aim = ''] = [told].flat()
+    console.log(`| ${name.padEnd(80)} | ${measured.padEnd(34)} | ${aim.padEnd(13)} |`)
+  }
+}
+
 /** Prints the figures of one bench that was started by itself. */
 export async function printAlone(figures) {
   const server = await createServer({ logLevel: 'error', server: { port: 4182 } })
   await server.listen()
   const browser = await chromium.launch({ executablePath: await browserPath() })
-  console.table(await figures({ browser, address: server.resolvedUrls.local[0] }))
+  printFigures(await figures({ browser, address: server.resolvedUrls.local[0] }))
   await browser.close()
   await server.close()
 }

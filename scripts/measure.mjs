@@ -45,10 +45,10 @@ export function notePaints() {
 }
 export const paintOf = async (frame, route) => (await frame.waitForFunction(path => window.painted?.[path], route, { polling: 50 })).jsonValue()
 
-/** The entries of a menu that lead to a feature's page, one for each page. BENCH_ENTRIES=20 takes only so many, evenly spread. */
+/** The entries of a menu that lead to a feature's page, one for each page: 25, evenly spread, unless BENCH_ENTRIES says how many. */
 export async function entriesToMeasure(address, menu) {
   const all = await menuEntries(address, 'county-1', await routeTable())
   const pages = [...new Map(all.filter(entry => entry.menu === menu && entry.route?.startsWith('/packages/')).map(entry => [entry.route, entry])).values()]
-  const count = Math.min(Number(process.env.BENCH_ENTRIES ?? Infinity), pages.length)
+  const count = Math.min(Number(process.env.BENCH_ENTRIES ?? 25), pages.length)
   return Array.from({ length: count }, (_, i) => pages[Math.floor(i * pages.length / count)])
 }

@@ -1,3 +1,5 @@
+import { invented } from './invented'
+
 /**
  * The deployment settings, all of them. Their defaults come from the build's environment (`VITE_…`);
  * the sandbox replaces some before the client's first script. The built client takes none from its address.
@@ -5,7 +7,7 @@
 export interface Settings {
   /** How the client signs in when the launch query doesn't say: a login mode. */
   defaultLoginMode: string
-  /** Backend base address, absolute, ending in "/". */
+  /** Backend base address, ending in "/": a path on the client's own server such as "/api/", or absolute. */
   backend: string
   /** Province prefix of the Vostrel deployment: three digits. */
   vostrelProvince: string
@@ -101,6 +103,8 @@ export interface Settings {
 }
 
 const env = import.meta.env
+/** Set by the build, or as the sandbox plays it. */
+const given = (name: keyof typeof invented): string => env[name] ?? invented[name].replace(/^\//, `${location.origin}/`)
 /** Several script addresses, with commas between them. */
 const list = (text?: string) => text?.split(',').map(part => part.trim()).filter(Boolean) ?? []
 
@@ -115,8 +119,8 @@ export const settings: Settings = {
   slopeLoginName: env.VITE_SLOPE_LOGIN_NAME ?? '',
   slopePassword: env.VITE_SLOPE_PASSWORD ?? '',
   vehiclePlatform: {
-    url: env.VITE_VEHICLE_PLATFORM ?? 'https://vehicles.example/',
-    proxiedHost: env.VITE_VEHICLE_PROXIED_HOST ?? 'vehicles.example',
+    url: given('VITE_VEHICLE_PLATFORM'),
+    proxiedHost: given('VITE_VEHICLE_PROXIED_HOST'),
     proxiedDomain: env.VITE_VEHICLE_PROXIED_DOMAIN ?? '',
   },
   trackStart: { clientId: env.VITE_TRACK_TERMINAL ?? '', latitude: 39.908823, longitude: 116.39747 },
@@ -152,59 +156,59 @@ export const settings: Settings = {
     mrcKit: env.VITE_MRC_KIT ?? '',
   },
   countyReports: {
-    areaid: Number(env.VITE_COUNTY_AREA ?? 990123),
-    areaName: env.VITE_COUNTY_AREA_NAME ?? '云溪县',
-    openid: env.VITE_COUNTY_OPENID ?? 'county-reporter',
+    areaid: Number(given('VITE_COUNTY_AREA')),
+    areaName: given('VITE_COUNTY_AREA_NAME'),
+    openid: given('VITE_COUNTY_OPENID'),
   },
   publicReports: {
-    openid: env.VITE_PUBLIC_OPENID ?? 'public-reporter-000000000000',
-    gradeAreaid: Number(env.VITE_PUBLIC_GRADE_AREA ?? 990123),
+    openid: given('VITE_PUBLIC_OPENID'),
+    gradeAreaid: Number(given('VITE_PUBLIC_GRADE_AREA')),
   },
   map: {
     key: env.VITE_MAP_KEY ?? '',
     securityCode: env.VITE_MAP_SECURITY_CODE ?? '',
     script: env.VITE_MAP_SCRIPT ?? '/map-service/maps',
-    rest: env.VITE_MAP_REST ?? `${location.origin}/map-service/`,
+    rest: given('VITE_MAP_REST'),
     restKey: env.VITE_MAP_REST_KEY ?? '',
     backend: absolute(env.VITE_MAP_BACKEND || env.VITE_BACKEND || '/'),
     city: env.VITE_MAP_CITY ?? '',
-    weatherPage: env.VITE_WEATHER_PAGE ?? 'https://example.com/typhoon',
+    weatherPage: given('VITE_WEATHER_PAGE'),
   },
-  tileHost: env.VITE_TILE_HOST ?? `${location.origin}/tile-service/t0`,
-  satelliteTileHost: env.VITE_SATELLITE_TILE_HOST ?? `${location.origin}/tile-service/t1`,
+  tileHost: given('VITE_TILE_HOST'),
+  satelliteTileHost: given('VITE_SATELLITE_TILE_HOST'),
   tileKey: env.VITE_TILE_KEY ?? '',
   mapProxySign: env.VITE_MAP_PROXY_SIGN ?? '',
   annualReportAreaCode: env.VITE_ANNUAL_REPORT_AREA ?? '',
   blockMap: {
-    server: env.VITE_BLOCK_MAP_SERVER ?? `${location.origin}/geoserver/wms`,
+    server: given('VITE_BLOCK_MAP_SERVER'),
     layers: env.VITE_BLOCK_MAP_LAYER ?? 'grid_section_tunnel_slope_bridge',
-    centre: list(env.VITE_BLOCK_MAP_CENTRE || '118.577,25.2').map(Number) as [number, number],
+    centre: list(env.VITE_BLOCK_MAP_CENTRE || invented.VITE_BLOCK_MAP_CENTRE).map(Number) as [number, number],
   },
-  bizSystemCode: env.VITE_BIZ_SYSTEM_CODE ?? '5c1e8f3a90d74e26b1f05a9c3e7d2b64',
+  bizSystemCode: given('VITE_BIZ_SYSTEM_CODE'),
   floodMap: {
-    centre: list(env.VITE_FLOOD_MAP_CENTRE || '118.577,24.827').map(Number) as [number, number],
-    shareAddress: env.VITE_FLOOD_SHARE_PAGE ?? 'https://example.com/flood-bridges',
+    centre: list(env.VITE_FLOOD_MAP_CENTRE || invented.VITE_FLOOD_MAP_CENTRE).map(Number) as [number, number],
+    shareAddress: given('VITE_FLOOD_SHARE_PAGE'),
   },
   trial: {
-    webPage: env.VITE_TRIAL_PAGE ?? 'https://example.com/',
-    document: env.VITE_TRIAL_DOCUMENT ?? 'https://example.com/sample.pdf',
+    webPage: given('VITE_TRIAL_PAGE'),
+    document: given('VITE_TRIAL_DOCUMENT'),
     place: { lng: 118.577, lat: 24.827, title: '云溪县' },
   },
   mine: {
     faceAuthCode: env.VITE_FACE_AUTH_CODE ?? '',
     faceVerifyCode: env.VITE_FACE_VERIFY_CODE ?? '',
-    signDocument: env.VITE_SIGN_DOCUMENT ?? 'https://example.com/sample.pdf',
+    signDocument: given('VITE_SIGN_DOCUMENT'),
   },
   about: {
-    agreement: env.VITE_AGREEMENT_PAGE ?? 'https://example.com/agreement',
-    privacy: env.VITE_PRIVACY_PAGE ?? 'https://example.com/privacy',
-    recordNumber: env.VITE_RECORD_NUMBER ?? '澜ICP备00000000号-1',
+    agreement: given('VITE_AGREEMENT_PAGE'),
+    privacy: given('VITE_PRIVACY_PAGE'),
+    recordNumber: given('VITE_RECORD_NUMBER'),
   },
-  personSurveyArea: Number(env.VITE_PERSON_SURVEY_AREA ?? 990123),
+  personSurveyArea: Number(given('VITE_PERSON_SURVEY_AREA')),
   photosOptionalArea: env.VITE_PHOTOS_OPTIONAL_AREA ?? '',
   quarterlyCountyPrefix: env.VITE_QUARTERLY_COUNTY_PREFIX ?? '',
-  rootArea: { areaid: Number(env.VITE_ROOT_AREA ?? 990000), name: env.VITE_ROOT_AREA_NAME ?? '澜江省' },
-  provinceSendUnit: env.VITE_PROVINCE_SEND_UNIT ?? '澜江省公路事业发展中心',
-  diseaseAreaid: Number(env.VITE_DISEASE_AREA ?? 990123),
+  rootArea: { areaid: Number(given('VITE_ROOT_AREA')), name: given('VITE_ROOT_AREA_NAME') },
+  provinceSendUnit: given('VITE_PROVINCE_SEND_UNIT'),
+  diseaseAreaid: Number(given('VITE_DISEASE_AREA')),
   ...(globalThis as { veltradaSettings?: Partial<Settings> }).veltradaSettings,
 }

@@ -19,7 +19,7 @@ async function bundle() {
     configFile: false,
     logLevel: 'warn',
     publicDir: false,
-    build: { write: false, target: 'es2020', lib: { entry: join(folder, 'index.ts'), formats: ['iife'], name: 'mapScript' } },
+    build: { write: false, target: 'chrome74', lib: { entry: join(folder, 'index.ts'), formats: ['iife'], name: 'mapScript' } },
   })
   const [{ output }] = [result].flat() as { output: { code?: string }[] }[]
   return output.find(part => part.code)!.code!

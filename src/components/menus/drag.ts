@@ -13,9 +13,10 @@ export function dragging({ start, move, end }: Drag) {
     if (busy) return
     busy = true
     let moved = false
-    const stops = new AbortController()
     const stop = () => {
-      stops.abort()
+      removeEventListener('pointermove', follow)
+      removeEventListener('pointerup', stop)
+      removeEventListener('pointercancel', stop)
       busy = false
       end(moved)
     }
@@ -28,9 +29,9 @@ export function dragging({ start, move, end }: Drag) {
       if (moved) move(dx, dy, event)
     }
     // On the window, for a fast finger leaves the element behind.
-    addEventListener('pointermove', follow, { signal: stops.signal })
-    addEventListener('pointerup', stop, { signal: stops.signal })
-    addEventListener('pointercancel', stop, { signal: stops.signal })
+    addEventListener('pointermove', follow)
+    addEventListener('pointerup', stop)
+    addEventListener('pointercancel', stop)
     start(from)
   }
 }

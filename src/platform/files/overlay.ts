@@ -15,7 +15,7 @@ export async function overlay(load: () => Promise<{ default: Component }>, props
   if (mine !== newest || page !== topPage()) return false
 
   const host = document.createElement('div')
-  host.style.cssText = 'position: absolute; inset: 0; z-index: 3500'
+  host.style.cssText = 'position: absolute; top: 0; right: 0; bottom: 0; left: 0; z-index: 3500'
   const close = () => {
     unbind()
     render(null, host)
