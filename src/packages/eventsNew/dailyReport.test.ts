@@ -5,6 +5,7 @@ import { locate } from '@/core/map/locate'
 import { readAsBase64 } from '@/platform/files'
 import { goBack, openPage, openPages } from '@/platform/pages'
 import { doubleTap } from '@/platform/pages/secondTaps'
+import { shownToast } from '@/platform/messages/messages'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, button, chooseHandler, REPORT_FLOW, sentReports, shownPage, toldOf } from '@/testing/reports'
@@ -34,12 +35,18 @@ async function inShell(queue: unknown[] = []) {
     ...shell,
     queued: () => JSON.parse(shell.store[QUEUE]) as OfflineEventRecord[],
     sent: async () => (await sentReports()).slice(before),
+    /** Until the given function is called. */
     loseWrites() {
-      const text = shell.store[QUEUE]
-      Object.defineProperty(shell.store, QUEUE, { get: () => text, set() {} })
+      const value = shell.store[QUEUE]
+      Object.defineProperty(shell.store, QUEUE, { get: () => value, set() {}, configurable: true })
+      return () => void Object.defineProperty(shell.store, QUEUE, { value, writable: true })
     },
   }
 }
+
+let views = 1
+/** A web view shares the shell's store and the browser's own with this one, and none of its variables. */
+const anotherWebView = (): Promise<typeof import('./offlineQueue')> => import(/* @vite-ignore */ `./offlineQueue.ts?view=${++views}`)
 
 async function chooseTypes(...names: string[]) {
   await button('事件类型').click()
@@ -209,6 +216,15 @@ test('a send that fails after the user has gone back is queued and listed', asyn
   await expect.element(tab('未上报'), { timeout: 10_000 }).toBeVisible()
   expect(shell.queued().map(({ request }) => request)).toEqual(await shell.sent())
   expect(openPages().at(-1)!.route).toContain('EventTabs')
+
+  // Where it can't be queued the user must know.
+  shell.loseWrites()
+  await button('上报事件').click()
+  await fill()
+  await answerNext({ path: REPORT_FLOW, delay: 1500, body: { code: 500, desc: '服务繁忙' } })
+  await submit()
+  await goBack()
+  await toldOf('上报失败，内容未能保存')
 })
 
 test.each([
@@ -257,9 +273,10 @@ test('a refilled report keeps its place and media; its record goes only when the
 })
 
 test('a refilled report on a bridge stays one, and takes another bridge from the chooser', async () => {
-  await inShell()
+  const waiting = record({ stateTypeInt: 3 })
+  await inShell([waiting])
   const report = await openPage(ADD)
-  report.emit('offlineItem', record({ stateTypeInt: 3 }))
+  report.emit('offlineItem', waiting)
   await expect.element(button('所在桥梁')).toHaveTextContent('甲-乙')
   await button('所在桥梁').click()
   await page.getByRole('radio', { name: 'G371990123L0001' }).click()
@@ -272,9 +289,10 @@ test('a refilled report on a bridge stays one, and takes another bridge from the
 })
 
 test('a report on a slope takes its slope, with route and town, from the slope chooser', async () => {
-  await inShell()
+  const waiting = record({ stateTypeInt: 2 })
+  await inShell([waiting])
   const report = await openPage(ADD)
-  report.emit('offlineItem', record({ stateTypeInt: 2 }))
+  report.emit('offlineItem', waiting)
   await button('所在边坡').click()
   await page.getByRole('radio', { name: 'BP0002' }).click()
   await button('确定').click()
@@ -329,15 +347,54 @@ test.each([
   expect(shell.queued()).toEqual([...older, added])
 })
 
-test('a sent record that the store does not let go is not offered again; a lost deletion is told', async () => {
-  const shell = await inShell([record(), record({ subName: '丙-丁' })])
-  shell.loseWrites()
+test('a sent record that the store does not let go is offered in no web view, and goes as soon as the store keeps what is written', async () => {
+  const [a, b] = [record(), record({ subName: '丙-丁' })]
+  const shell = await inShell([a, b])
+  const keepWrites = shell.loseWrites()
   await openQueue()
   await button('提交').first().click()
   await expect.element(rows()).toHaveLength(1)
   await button('删除').click()
   await toldOf('删除失败')
   await expect.element(rows()).toHaveTextContent('丙-丁')
+
+  expect(shell.queued()).toEqual([a, b])
+  const other = await anotherWebView()
+  expect(other.findQueued(a.request.createTimeStr)).toBeUndefined()
+  keepWrites()
+  expect(other.findQueued(b.request.createTimeStr)).toEqual(b)
+  expect(shell.queued()).toEqual([b])
+})
+
+test('what one web view sends can be neither sent, opened nor deleted in another, until its send has ended', async () => {
+  const [a, b] = [record(), record()]
+  const shell = await inShell([a, b])
+  const other = await anotherWebView()
+  let release!: () => void
+  const sending = other.whileOnItsWay(a.request.createTimeStr, () => new Promise<void>(done => release = done))
+  await openQueue()
+  await expect.element(rows().first()).toHaveAttribute('aria-busy', 'true')
+  await expect.element(rows().last()).toHaveAttribute('aria-busy', 'false')
+  const row = rows().first().element() as HTMLElement
+  for (const tapped of [...row.querySelectorAll('button'), row]) tapped.click()
+  // One that was opened before is not sent either.
+  const report = await openPage(ADD)
+  report.emit('offlineItem', a)
+  await submit()
+  await toldOf('该事件正在上报')
+  expect([shell.queued(), await shell.sent()]).toEqual([[a, b], []])
+
+  other.removeSent(a.request.createTimeStr)
+  release()
+  await sending
+  // The page that was filled from it says so and leaves.
+  await expect.poll(async () => {
+    await submit()
+    return shownToast.value?.text
+  }, { timeout: 10_000 }).toBe('该事件已上报或已删除')
+  await shownPage('EventTabs')
+  await expect.element(rows()).toHaveLength(1)
+  expect([shell.queued(), await shell.sent()]).toEqual([[b], []])
 })
 
 test('a double tap deletes one report, not also the one that takes its place', async () => {

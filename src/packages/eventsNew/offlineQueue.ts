@@ -1,8 +1,9 @@
 // Reports that could not be sent wait in the shell's object store. Other web views write there too, so every
 // change reads the store anew. The text is many megabytes: it is parsed once for each read, and none of it is kept.
-import { onUnmounted, reactive, shallowRef } from 'vue'
+import { onUnmounted, shallowRef } from 'vue'
 import type { FlowReportRequest } from '@/components/flow/records'
 import { readObject, writeObject } from '@/core/shell'
+import { waitingEntries } from '@/core/waitingEntries'
 import { parseJson } from '@/platform/json'
 import type { FlowReportForm } from './reportForm'
 
@@ -16,9 +17,9 @@ type Stored = (Partial<OfflineEventRecord> | null)[]
 
 const KEY = 'event_offline_datas'
 const followers = new Set<(queue: Stored) => void>()
-const onTheirWay = reactive(new Set<string>())
-/** Sent, but the store has not let go of them: they must not be offered again. */
-const arrived = new Set<string>()
+const waiting = waitingEntries(KEY, () => tell(read()))
+/** By `createTimeStr`. */
+export const { isOnItsWay, whileOnItsWay } = waiting
 
 const timeOf = (record: Stored[number]) => record?.request?.createTimeStr ?? ''
 
@@ -26,9 +27,11 @@ const timeOf = (record: Stored[number]) => record?.request?.createTimeStr ?? ''
 const narrowJson = (value: unknown) =>
   JSON.stringify(value).replace(/[\u0080-\uffff]/g, sign => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`)
 
+/** What is to be sent. Some of it may be on its way from another web view. */
 function read(text = readObject(KEY)): Stored {
+  void waiting.lookAround()
   const queue: unknown = parseJson(text)
-  return Array.isArray(queue) ? queue.filter(record => !arrived.has(timeOf(record))) : []
+  return Array.isArray(queue) ? waiting.unsent(queue, timeOf, rest => keep(() => narrowJson(rest))) : []
 }
 
 /** Reading a full queue holds the page up for seconds: what the user is to see meanwhile must be drawn first. */
@@ -37,25 +40,29 @@ export const screenDrawn = () => new Promise(done => requestAnimationFrame(() =>
 const tell = (queue: Stored) => followers.forEach(follow => follow(queue))
 
 /** The shell doesn't say whether it has kept a text; only reading it back does. */
-function write(queue: Stored, toText = () => narrowJson(queue)) {
+function keep(toText: () => string) {
   try {
     const text = toText()
     writeObject(KEY, text)
-    if (readObject(KEY) !== text) return false
+    return readObject(KEY) === text
   } catch (fault) {
     console.warn('离线事件保存失败', fault)
     return false
   }
-  tell(queue)
-  return true
+}
+
+function write(queue: Stored, toText = () => narrowJson(queue)) {
+  const kept = keep(toText)
+  if (kept) tell(queue)
+  return kept
 }
 
 /** Tells whether the record is in the store now; outside the shell it never is. */
 export function queueReport(record: OfflineEventRecord) {
-  const text = readObject(KEY)
+  const [text, asStored] = [readObject(KEY), !waiting.hasArrived()]
   const older = read(text)
   const queue = [...older, record]
-  if (!older.length || arrived.size) return write(queue)
+  if (!older.length || !asStored) return write(queue)
   // The older records stay as they are, so their text need not be made again.
   return write(queue, () => `${text.slice(0, text.lastIndexOf(']'))},${narrowJson(record)}]`)
 }
@@ -69,10 +76,9 @@ export function removeQueued(time: string) {
   return true
 }
 
-/** The server has the report. */
+/** The server has the report: it leaves the store at once, or is never offered again. */
 export function removeSent(time: string) {
-  if (removeQueued(time)) return
-  arrived.add(time)
+  waiting.arrive(time)
   tell(read())
 }
 
@@ -82,18 +88,6 @@ export function findQueued(time: string) {
   const found = queue.find(record => timeOf(record) === time)
   if (!found) tell(queue)
   return found as OfflineEventRecord | undefined
-}
-
-export const isOnItsWay = (time: string) => onTheirWay.has(time)
-
-/** Until `send` has ended, lists neither send, open nor delete the record. */
-export async function whileOnItsWay<T>(time: string, send: () => Promise<T>) {
-  onTheirWay.add(time)
-  try {
-    return await send()
-  } finally {
-    onTheirWay.delete(time)
-  }
 }
 
 function withoutMedia(request: DailyReport): QueuedReport {

@@ -5,7 +5,7 @@ import { pageBus } from '@/platform/bus'
 import { accepted, textOf } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
-import { queueReport, removeSent, whileOnItsWay, type OfflineEventRecord } from './offlineQueue'
+import { findQueued, queueReport, removeSent, screenDrawn, whileOnItsWay, type OfflineEventRecord } from './offlineQueue'
 import { sendReport, tellFailure } from './sendReport'
 
 /**
@@ -45,17 +45,30 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
     return true
   }
 
+  /** The record from which the form was refilled may have been sent or deleted meanwhile. */
+  async function deliverQueued(queuedAt: string) {
+    await screenDrawn()
+    if (findQueued(queuedAt)) return deliver(queuedAt)
+    toast('该事件已上报或已删除')
+    void leave()
+    return true
+  }
+
   /** `queuedAt`: the `createTimeStr` of the record from which the form was refilled. */
   async function send(queuedAt?: string) {
     if (locked.value) return
     locked.value = true
     page.showLoading()
-    const delivery = queuedAt === undefined ? deliver() : whileOnItsWay(queuedAt, () => deliver(queuedAt))
+    const delivery = queuedAt === undefined ? deliver() : whileOnItsWay(queuedAt, () => deliverQueued(queuedAt))
     // A file that can't be read has been told by its name.
-    locked.value = await delivery.catch((fault) => {
+    const safe = await delivery.catch((fault) => {
       console.warn('事件未上报', fault)
       return false
     })
+    if (safe === undefined) toast('该事件正在上报')
+    // The form that would still hold it has gone.
+    else if (!safe && queuedAt === undefined && page.gone) toast('上报失败，内容未能保存')
+    locked.value = !!safe
     page.hideLoading()
   }
 

@@ -1,26 +1,29 @@
 // Patrols that the shell could not send wait in its object store. The shell may add one at any moment, so every
 // change reads the store anew and writes it in the same step, and finds its entry by content, never by position.
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import { readObject, writeObject } from '@/core/shell'
+import { waitingEntries } from '@/core/waitingEntries'
 import { PatrolApi } from '../PatrolApi'
 import type { StoredPatrol } from '../records'
 
 const KEY = 'patrol_offline_datas'
 const displayFields = ['offlineKey', 'durationText', 'distanceText', 'startTimeText', 'endTimeText', 'saveTimeText']
 
-/** An entry's element of the store as JSON. Under a symbol it follows every copy, and is neither stored nor sent. */
+/** What an entry holds. Under a symbol it follows every copy, and is neither stored nor sent. */
 const CONTENT = Symbol('content')
 export type OfflinePatrol = StoredPatrol & { offlineKey?: string; [CONTENT]?: string }
 
-/** Counts the changes made in this web view, for lists and badges to follow. */
+/** Counts the changes that this web view has made or seen, for lists and badges to follow. */
 export const offlineChanges = ref(0)
-const onTheirWay = reactive(new Set<string>())
-/** Accepted, but the store has not let go of them: they must not be offered again. */
-let arrived: string[] = []
+const waiting = waitingEntries(KEY, () => { offlineChanges.value++ })
 
 const isRecord = (value: unknown): value is StoredPatrol => typeof value === 'object' && value !== null && !Array.isArray(value)
 const payloadOf = (entry: object): StoredPatrol => Object.fromEntries(Object.entries(entry).filter(([name]) => !displayFields.includes(name)))
-const contentOf = (entry: OfflinePatrol) => entry[CONTENT] ?? JSON.stringify(payloadOf(entry))
+
+/** The same text for the same content, in whatever order the shell has written the keys. */
+const contentIn = (element: unknown) => JSON.stringify(element, (_name, part) =>
+  isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => a < b ? -1 : 1)) : part)
+const contentOf = (entry: OfflinePatrol) => entry[CONTENT] ?? contentIn(payloadOf(entry))
 
 /** The record that an element is or holds as JSON text. One that can't be read stays as it was. */
 function readElement(element: unknown) {
@@ -33,16 +36,12 @@ function readElement(element: unknown) {
   }
 }
 
-const withoutOne = (contents: string[], content: string) => {
-  const at = contents.indexOf(content)
-  return contents.filter((_, i) => i !== at)
-}
-
-/** The elements in their order, each as JSON. */
-function read(): string[] {
+/** The elements that are to be sent, in their order. Some may be on their way from another web view. */
+function read(): unknown[] {
+  void waiting.lookAround()
   try {
     const stored: unknown = JSON.parse(readObject(KEY, '[]'))
-    return Array.isArray(stored) ? arrived.reduce(withoutOne, stored.map(element => JSON.stringify(readElement(element)))) : []
+    return Array.isArray(stored) ? waiting.unsent(stored.map(readElement), contentIn, keep) : []
   } catch (fault) {
     console.warn('load offline patrol data failed:', fault)
     return []
@@ -50,51 +49,53 @@ function read(): string[] {
 }
 
 /** The shell doesn't say whether it has kept a text; only reading does. */
-function saveOfflinePatrols(contents: string[]) {
-  const [before, text] = [readObject(KEY), `[${contents.join(',')}]`]
+function keep(elements: unknown[]) {
+  const [before, text] = [readObject(KEY), JSON.stringify(elements)]
   writeObject(KEY, text)
-  const kept = text === before || readObject(KEY) !== before
-  if (kept) arrived = []
+  return text === before || readObject(KEY) !== before
+}
+
+function saveOfflinePatrols(elements: unknown[]) {
+  const kept = keep(elements)
   offlineChanges.value++
   return kept
 }
 
-export const loadOfflinePatrols = (): OfflinePatrol[] => read().map((content, position) => {
-  const element: unknown = JSON.parse(content)
+export const loadOfflinePatrols = (): OfflinePatrol[] => read().map((element, position) => {
   const record = isRecord(element) ? element : {}
-  return { ...record, offlineKey: [record.id, record.saveTime, record.startTime, position].join('_'), [CONTENT]: content }
+  return { ...record, offlineKey: [record.id, record.saveTime, record.startTime, position].join('_'), [CONTENT]: contentIn(element) }
 })
 
 export const countOfflinePatrols = () => read().length
 /** A key holds its entry's position: it is good until the list changes. */
 export const findOfflinePatrol = (offlineKey: string) => loadOfflinePatrols().find(entry => entry.offlineKey === offlineKey)
-export const isStored = (entry: OfflinePatrol) => read().includes(contentOf(entry))
-export const isOnItsWay = (entry: OfflinePatrol) => onTheirWay.has(contentOf(entry))
+const placeOf = (entry: OfflinePatrol, elements: unknown[]) => elements.findIndex(element => contentIn(element) === contentOf(entry))
+export const isStored = (entry: OfflinePatrol) => placeOf(entry, read()) >= 0
+export const isOnItsWay = (entry: OfflinePatrol) => waiting.isOnItsWay(contentOf(entry))
+export const whileOnItsWay = <T>(entry: OfflinePatrol, work: () => Promise<T>) => waiting.whileOnItsWay(contentOf(entry), work)
 
 /** Tells whether the entry is out of the store now. */
 export function removeOfflinePatrol(entry: OfflinePatrol) {
-  const contents = read()
-  return !contents.includes(contentOf(entry)) || saveOfflinePatrols(withoutOne(contents, contentOf(entry)))
+  const elements = read()
+  const place = placeOf(entry, elements)
+  return place < 0 || saveOfflinePatrols(elements.filter((_, at) => at !== place))
 }
 
 /**
- * Sends an entry. An accepted one leaves the store at once, whatever has become of the page; a refused one is
- * written back, also if the shell has removed it meanwhile. Rejects when no answer comes.
+ * Sends an entry. An accepted one leaves the store at once, or is never offered again, whatever has become of the page;
+ * a refused one is written back, also if the shell has removed it meanwhile. Rejects when no answer comes.
  */
 export async function submitOfflinePatrol(entry: OfflinePatrol) {
-  const [content, payload] = [contentOf(entry), payloadOf(entry)]
+  const payload = payloadOf(entry)
   if (!Object.keys(payload).length) return { success: false, message: '提交失败' }
-  onTheirWay.add(content)
-  try {
-    const { code, msg } = await PatrolApi.submitPatrol(payload)
-    if (code === 200) {
-      if (!removeOfflinePatrol(entry)) arrived.push(content)
-      return { success: true, message: msg || '提交成功' }
-    }
-    const contents = read()
-    saveOfflinePatrols(contents.includes(content) ? contents : [...contents, content])
-    return { success: false, message: msg || '巡查提交失败' }
-  } finally {
-    onTheirWay.delete(content)
+  const { code, msg } = await PatrolApi.submitPatrol(payload)
+  if (code === 200) {
+    waiting.arrive(contentOf(entry))
+    read()
+    offlineChanges.value++
+    return { success: true, message: msg || '提交成功' }
   }
+  const elements = read()
+  saveOfflinePatrols(placeOf(entry, elements) >= 0 ? elements : [...elements, payload])
+  return { success: false, message: msg || '巡查提交失败' }
 }

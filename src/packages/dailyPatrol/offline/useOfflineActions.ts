@@ -1,7 +1,7 @@
 import { sendLock } from '@/platform/lock'
 import { ask, toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
-import { isOnItsWay, isStored, removeOfflinePatrol, submitOfflinePatrol, type OfflinePatrol } from './patrolOffline'
+import { isOnItsWay, isStored, removeOfflinePatrol, submitOfflinePatrol, whileOnItsWay, type OfflinePatrol } from './patrolOffline'
 
 /**
  * "删除" and "提交" of a waiting patrol. `noun` is what the questions call it; `left` hears that the entry is no longer in the store.
@@ -10,29 +10,27 @@ import { isOnItsWay, isStored, removeOfflinePatrol, submitOfflinePatrol, type Of
 export function useOfflineActions(noun: string, left: () => unknown) {
   const { once } = sendLock(usePage())
 
-  async function confirmed(verb: string, entry: OfflinePatrol) {
-    if (isOnItsWay(entry)) return false
+  /** Asks, and then does it unless the entry is on its way from any web view, or has left the store meanwhile. */
+  async function confirmed(verb: string, entry: OfflinePatrol, act: () => Promise<void>) {
+    if (isOnItsWay(entry)) return
     const answer = await once(() => ask({ title: '提示', text: `确认${verb}该${noun}吗？` }))
-    return answer === 'confirm'
+    if (answer === 'confirm') await whileOnItsWay(entry, async () => isStored(entry) ? act() : void left())
   }
 
-  async function remove(entry: OfflinePatrol) {
-    if (!await confirmed('删除', entry) || isOnItsWay(entry)) return
+  const remove = (entry: OfflinePatrol) => confirmed('删除', entry, async () => {
     if (!removeOfflinePatrol(entry)) return toast('删除失败')
     toast('删除成功', { icon: 'success' })
     left()
-  }
+  })
 
-  async function submit(entry: OfflinePatrol) {
-    if (!await confirmed('提交', entry) || isOnItsWay(entry)) return
-    if (!isStored(entry)) return void left()
+  const submit = (entry: OfflinePatrol) => confirmed('提交', entry, async () => {
     const { success, message } = await submitOfflinePatrol(entry).catch((fault) => {
       console.warn('巡查提交异常', fault)
       return { success: false, message: '网络异常' }
     })
     toast(message, { icon: success ? 'success' : undefined })
     if (success) left()
-  }
+  })
 
   return { remove, submit }
 }

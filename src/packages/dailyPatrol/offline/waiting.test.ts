@@ -37,6 +37,10 @@ async function confirm(action: { click(): Promise<void> }, question?: string) {
   await button('确定').click()
 }
 
+let views = 1
+/** A web view shares the shell's store and the browser's own with this one, and none of its variables. */
+const anotherWebView = (): Promise<typeof import('./patrolOffline')> => import(/* @vite-ignore */ `./patrolOffline.ts?view=${++views}`)
+
 /** Submissions reach the server only when the test lets them. */
 function slowLine() {
   const send = PatrolApi.submitPatrol
@@ -64,8 +68,7 @@ test('while the second is on its way, the first is deleted and the shell adds a 
   keep([...stored(), patrol(4)])
 
   await card(2).getByText('开始时间').click()
-  await shownPage('PatrolNoSubmitInfoPage')
-  await expect.element(button('提交')).toBeDisabled()
+  await shownPage('PatrolNoSubmitPage')
   await relaunch('/pages/other/Other')
   release()
 
@@ -123,15 +126,49 @@ test('unreadable elements are kept as they are, never sent, and deleted one by o
   expect(await sent()).toEqual([])
 })
 
-test('a store that keeps nothing: a deletion says that it failed, and an accepted patrol is not offered again', async () => {
-  const { store } = await start([patrol(7), patrol(8)])
-  const text = store[KEY]
-  Object.defineProperty(store, KEY, { get: () => text, set() {} })
+test('a store that keeps nothing: a deletion says that it failed, and an accepted patrol is offered in no web view', async () => {
+  const { store, stored } = await start([patrol(7), patrol(8)])
+  const value = store[KEY]
+  Object.defineProperty(store, KEY, { get: () => value, set() {}, configurable: true })
   await confirm(on(8, '删除'))
   await toldOf('删除失败')
   await confirm(on(7, '提交'))
   await expect.element(card(7)).not.toBeInTheDocument()
   await expect.element(card(8)).toBeVisible()
+
+  const other = await anotherWebView()
+  expect(other.loadOfflinePatrols()).toMatchObject([patrol(8)])
+  Object.defineProperty(store, KEY, { value, writable: true })
+  expect(other.countOfflinePatrols()).toBe(1)
+  expect(stored()).toEqual([patrol(8)])
+})
+
+test('another web view neither sends, opens nor deletes what is on its way; its list follows the end', async () => {
+  const { stored, sent } = await start([patrol(1), patrol(2)])
+  const other = await anotherWebView()
+  const release = slowLine()
+  const [first] = other.loadOfflinePatrols()
+  const sending = other.whileOnItsWay(first, () => other.submitOfflinePatrol(first))
+  uncover()
+  for (const name of ['提交', '删除']) await expect.element(on(1, name)).toBeDisabled()
+  await card(1).getByText('开始时间').click()
+  await expect.element(on(2, '提交')).toBeEnabled()
+  await shownPage('PatrolNoSubmitPage')
+
+  release()
+  await sending
+  await expect.element(card(1)).not.toBeInTheDocument()
+  expect([stored(), await sent()]).toEqual([[patrol(2)], [patrol(1)]])
+})
+
+test('an accepted patrol leaves the store also when the shell has written its keys in another order', async () => {
+  const { keep, stored } = await start([patrol(1), patrol(2)])
+  const release = slowLine()
+  await confirm(on(1, '提交'))
+  const { own, ...rest } = patrol(1)
+  keep([patrol(2), JSON.stringify({ own, ...Object.fromEntries(Object.entries(rest).reverse()) })])
+  release()
+  await expect.poll(stored).toEqual([patrol(2)])
 })
 
 test('a text that is no JSON is an empty list, and is not written over', async () => {

@@ -1,0 +1,82 @@
+import { reactive, shallowRef } from 'vue'
+import { storage } from '@/platform/storage'
+
+const LOOK_AGAIN = 1000
+
+/**
+ * What the web views of a device must know together of the entries that wait under a key of the shell's store: which are
+ * on their way, and which have arrived though the store has not let go of them. An id tells one entry from another.
+ * `ended`: another web view has sent or changed one.
+ */
+export function waitingEntries(key: string, ended: () => void) {
+  // The browser gives a lock back when its document goes, and never takes it from a covered one. It has them under https only.
+  const locks = navigator.locks as LockManager | undefined
+  const nameOf = (id: string) => `${key}:${id}`
+  const here = reactive(new Set<string>())
+  const elsewhere = shallowRef<string[]>([])
+  let following = false
+
+  /** Finds what other web views have on its way, and follows it to its end. */
+  async function lookAround() {
+    if (!locks || following) return
+    following = true
+    try {
+      do {
+        const before = elsewhere.value
+        if (before.length) await new Promise(done => setTimeout(done, LOOK_AGAIN))
+        const { held = [] } = await locks.query()
+        const names = held.map(({ name = '' }) => name)
+        elsewhere.value = names.filter(name => name.startsWith(nameOf(''))).map(name => name.slice(nameOf('').length)).filter(id => !here.has(id))
+        if (before.some(id => !elsewhere.value.includes(id))) ended()
+      } while (elsewhere.value.length)
+    } finally {
+      following = false
+    }
+  }
+
+  const isOnItsWay = (id: string) => here.has(id) || elsewhere.value.includes(id)
+
+  /** Until `work` has ended, no web view sends, opens or deletes the entry. Nothing is done while another one does so. */
+  async function whileOnItsWay<T>(id: string, work: () => Promise<T>): Promise<T | undefined> {
+    if (isOnItsWay(id)) return
+    let free = true
+    here.add(id)
+    try {
+      return await (locks ? locks.request(nameOf(id), { ifAvailable: true }, (lock) => {
+        free = !!lock
+        return free ? work() : undefined
+      }) : work())
+    } finally {
+      here.delete(id)
+      if (!free) void lookAround()
+    }
+  }
+
+  const arrivedKey = `${key}_arrived`
+  /** For a browser whose own storage is full as well. */
+  let remembered: string[] = []
+  const arrived = () => storage.get<string[]>(arrivedKey) ?? remembered
+
+  function arrive(id: string) {
+    remembered = [...arrived(), id]
+    storage.set(arrivedKey, remembered)
+  }
+
+  /** The stored entries without those that have arrived. The store is asked once more to let go of these: `keep` tells whether it holds the rest alone. */
+  function unsent<T>(stored: T[], idOf: (entry: T) => string, keep: (rest: T[]) => boolean) {
+    const ids = arrived()
+    if (!ids.length) return stored
+    const rest = [...stored]
+    for (const id of ids) {
+      const at = rest.findIndex(entry => idOf(entry) === id)
+      if (at >= 0) rest.splice(at, 1)
+    }
+    if (rest.length === stored.length || keep(rest)) {
+      remembered = []
+      storage.remove(arrivedKey)
+    }
+    return rest
+  }
+
+  return { isOnItsWay, whileOnItsWay, lookAround, hasArrived: () => arrived().length > 0, arrive, unsent }
+}
