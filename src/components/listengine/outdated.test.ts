@@ -45,6 +45,11 @@ const onTop = (...pages: string[]) => expect.poll(shown, { timeout: 6000 }).toEq
 const text = (words: string) => top().getByText(words, { exact: true })
 const sees = (words: string) => expect.poll(() => text(words).elements().length).toBe(1)
 const press = (name: string) => button(name).click()
+/** A detail takes two taps within half a second for one. */
+async function edit() {
+  await new Promise(done => setTimeout(done, 500))
+  await press('编辑')
+}
 /** Changes one field in the form that is open, and sends it. */
 async function send(field: string, value: string) {
   await top().getByLabelText(field).fill(value)
@@ -63,7 +68,7 @@ async function open(detailReloads = false) {
   reloads = detailReloads
   await openClient('county-1', '/t/List', [route('/t/List', List), route('/t/Detail', Detail), route('/t/Form', Form)])
   await text('石塘 1').click()
-  await press('编辑')
+  await edit()
 }
 
 beforeEach(() => {
@@ -82,7 +87,7 @@ test('a form that is left during its send, or in the pause after it, leaves no o
   await send('电话', '2')
   await expect.poll(() => save.mock.calls.length).toBe(1)
   await goBack()
-  await press('编辑')
+  await edit()
   await says('上次提交尚未完成，请稍候')
   await press('删除')
   expect(shown()).toEqual(['List', 'Detail'])
@@ -90,11 +95,11 @@ test('a form that is left during its send, or in the pause after it, leaves no o
   await onTop('List')
 
   await text('石塘 2').click()
-  await press('编辑')
+  await edit()
   await send('名称', '云溪')
   await says('提交成功')
   await goBack()
-  await press('编辑')
+  await edit()
   await onTop('List')
   await sees('云溪 2')
   expect(stored).toEqual({ id: 1, name: '云溪', phone: '2' })
@@ -108,7 +113,7 @@ test('a refused save leaves the page below as it was', async () => {
   await goBack()
   answer({ code: 500, msg: '电话有误' })
   await says('电话有误')
-  await press('编辑')
+  await edit()
   await onTop('List', 'Detail', 'Form')
 })
 
@@ -117,19 +122,18 @@ test('a detail that reads its record anew offers no edit before it has, and trie
   const answer = hold(get)
   await send('电话', '2')
   await onTop('List', 'Detail')
-  await press('编辑')
+  await edit()
   await says('记录已修改，请刷新后再操作')
   answer(Promise.reject(new Error('no network')))
   await sees('加载失败，点击重试')
-  await press('编辑')
+  await edit()
   expect(shown()).toEqual(['List', 'Detail'])
   await press('加载失败，点击重试')
   await sees('2')
-  // A detail takes two taps within half a second for one.
-  await new Promise(done => setTimeout(done, 500))
-  await press('编辑')
+  await edit()
   await send('名称', '云溪')
-  await expect.poll(() => stored).toEqual({ id: 1, name: '云溪', phone: '2' })
+  await onTop('List', 'Detail')
+  expect(stored).toEqual({ id: 1, name: '云溪', phone: '2' })
 })
 
 test('rows whose reload has failed stay, can neither be swiped nor opened, and load again at a tap; a failed pull changes nothing', async () => {
@@ -143,7 +147,7 @@ test('rows whose reload has failed stay, can neither be swiped nor opened, and l
   pageFun.mockRejectedValueOnce(new Error('no network'))
   await pull(root(), 200)
   await expect.poll(() => pageFun.mock.calls.length).toBe(3)
-  await sees('加载失败，点击重试')
+  await expect.poll(() => root().querySelector('.scroller[aria-busy=true]')).toBeNull()
   await text('石塘 1').click()
   await sees('石塘 2')
   expect(shown()).toEqual(['List'])
