@@ -167,6 +167,13 @@ test('the drawer follows swipes, gives way to a section and comes back as it was
   expect(await calls(DETAIL)).toHaveLength(before + 1)
 })
 
+test('an answer without data says that a patrol had no events', async () => {
+  await answerNext({ path: EVENTS, body: { code: 200 } })
+  await openClient('county-3', `${RECORD}?id=5&eventIds=1`)
+  await tab('相关事件').click()
+  await expect.element(page.getByText('暂无内容')).toBeVisible()
+})
+
 test('the events are those of the loaded record; a folded group stays folded when an event has changed', async () => {
   const event = (id: number, rdPathName: string, solve = 2) => ({ id, rdPathName, eventName: `事件${id}`, solve })
   await answerWith(DETAIL, { userName: '林晓舟', eventIds: '12, 15,x' })

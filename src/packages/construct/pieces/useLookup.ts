@@ -2,10 +2,10 @@ import { shallowReactive } from 'vue'
 import type { ApiResponse } from '@/core/request'
 import { latestOnly } from '@/platform/latest'
 
-/** The `data` of an answer with code 200; nothing after a refusal or without an answer, and no message. */
+/** The `data` of an answer with code 200, null where it has none; undefined after a refusal or without an answer, and no message. */
 export async function dataOf<Data>(request: Promise<ApiResponse<Data>>) {
   const answer = await request.catch(fault => console.warn('加载失败', fault))
-  return answer?.code === 200 ? answer.data : undefined
+  return answer?.code === 200 ? answer.data ?? null : undefined
 }
 
 /** A live list that fills when its answer comes, also in a page that it was handed to before. It stays empty after a failure. */

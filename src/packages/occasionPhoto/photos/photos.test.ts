@@ -103,6 +103,13 @@ describe('list', () => {
     await openClient('county-1', routeOf('OccasionPhotoList'))
     await says('行政等级获取失败:忙')
   })
+
+  test('an empty dictionary leaves the other one its options', async () => {
+    await answerNext({ path: 'road-pool/randomClap/getDictRandom', times: 2, body: { code: 200, data: null } })
+    await openClient('county-1', routeOf('OccasionPhotoList'))
+    await button('筛选').click()
+    await expect.element(button('县道')).toBeVisible()
+  })
 })
 
 describe('form', () => {

@@ -193,6 +193,17 @@ test('a tab without rows sends nothing; the plan is asked before a stage, and a 
   expect(await timesAsked('updateProjectEarly') + await timesAsked('updateProjectBuild')).toBe(saves)
 })
 
+test.each([{ code: 200 }, { code: 200, data: null }])('the first record of a stage can be made after %j', async (body) => {
+  const row = await findCard(ids.early)
+  await answerNext({ path: path('getProjectEarlyDetail'), body })
+  await swipe(row, '编辑')
+  await shows('编辑')
+  await tab('项目前期库').click()
+  await enter('可研批复文号', '云发改7号')
+  await save()
+  expect(await sent('updateProjectEarly')).toMatchObject({ early01: '云发改7号' })
+})
+
 test('what is typed before the lock has come gives way to the reported figures', async () => {
   const { data: stored } = await constructApi.getProjectBuildDetail({ id: ids.building })
   const lock = holdNext(path('getLastProgress'))
