@@ -1,5 +1,5 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest'
-import { loadPicture, UnreadableFile } from '@/platform/files'
+import { loadPicture, redrawPicture, UnreadableFile } from '@/platform/files'
 import { captionLayout } from '@/platform/files/drawing'
 import { pictureFile } from '@/testing/files'
 import { addImageWatermark } from './AssetsUtil'
@@ -10,9 +10,9 @@ const sizeOf = async (url: string) => {
   return [naturalWidth, naturalHeight]
 }
 
-/** The same picture, held upright: the camera's note says "turn it by a quarter". */
-async function turned(file: File) {
-  const note = '4578696600004d4d002a00000008000101120003000000010006000000000000'
+/** The same picture with a camera's note on how to turn it; 6, held upright, says "by a quarter". */
+async function turned(file: File, how = 6, little = false) {
+  const note = little ? `45786966000049492a0008000000010012010300010000000${how}00000000000000` : `4578696600004d4d002a0000000800010112000300000001000${how}000000000000`
   const bytes = Uint8Array.from(`ffe1${(note.length / 2 + 2).toString(16).padStart(4, '0')}${note}`.match(/../g)!, pair => Number.parseInt(pair, 16))
   return new File([file.slice(0, 2), bytes, file.slice(2)], file.name, { type: file.type })
 }
@@ -44,6 +44,31 @@ describe('pictures for upload', () => {
     const dot = await pictureFile('dot.png', 1, 1, 'image/png')
     expect((await compressPicture(dot)).length).toBeLessThanOrEqual(`data:image/png;base64,${btoa('x'.repeat(dot.size))}`.length)
   })
+})
+
+test('a photo is turned as its camera says, whatever the web view does by itself', async () => {
+  /** Brightness in a coarse grid, so that one wrong corner shows. */
+  async function look(source: string) {
+    const picture = await loadPicture(source)
+    const pen = new OffscreenCanvas(6, 6).getContext('2d')!
+    pen.drawImage(picture, 0, 0, 6, 6)
+    return [picture.naturalWidth, picture.naturalHeight, ...pen.getImageData(0, 0, 6, 6).data.filter((_, i) => i % 4 === 1)]
+  }
+  const canvas = Object.assign(document.createElement('canvas'), { width: 60, height: 40 })
+  const pen = canvas.getContext('2d')!
+  for (const [colour, x, width, height] of [['#fff', 0, 60, 40], ['#000', 0, 20, 20], ['#888', 40, 20, 20]] as const) {
+    pen.fillStyle = colour
+    pen.fillRect(x, 0, width, height)
+  }
+  const photo = new File([await new Promise<Blob>(done => canvas.toBlob(blob => done(blob!), 'image/jpeg', 1))], 'a.jpg', { type: 'image/jpeg' })
+  for (let how = 1; how <= 8; how++) {
+    const noted = await turned(photo, how, how % 2 === 0)
+    const expected = await look(URL.createObjectURL(noted))
+    const { blob, width, height } = await redrawPicture(noted, { type: 'image/png' })
+    const drawn = await look(URL.createObjectURL(blob))
+    expect([width, height], `note ${how}`).toEqual(how > 4 ? [40, 60] : [60, 40])
+    expect(Math.max(...drawn.map((part, i) => Math.abs(part - expected[i]))), `note ${how}`).toBeLessThan(12)
+  }
 })
 
 test('data URLs turn back into files', async () => {

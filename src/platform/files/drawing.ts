@@ -13,12 +13,15 @@ export interface Redrawing {
   /** Slower; for a picture that is made many times smaller. */
   smooth?: boolean
   caption?: Caption
+  /** How the picture is turned on its way, in a camera's words: 1 (not at all) to 8; from 5 on its sides change places. */
+  turn?: number
 }
 
 export interface Size { width: number; height: number }
 export interface Redrawn extends Size { blob: Blob }
 
-export function fittedSize({ width, height }: Size, { maxWidth = Infinity, maxHeight = Infinity }: Redrawing): Size {
+export function fittedSize(picture: Size, { maxWidth = Infinity, maxHeight = Infinity, turn = 1 }: Redrawing): Size {
+  const [width, height] = turn > 4 ? [picture.height, picture.width] : [picture.width, picture.height]
   const scale = Math.min(1, maxWidth / width, maxHeight / height)
   return { width: Math.max(1, Math.floor(width * scale)), height: Math.max(1, Math.floor(height * scale)) }
 }
@@ -38,12 +41,22 @@ export function captionLayout({ width, height }: Size, { lines, fontSize }: Omit
   }
 }
 
+/** For each `turn` where the picture's two axes lead on the canvas, and the corner where they begin. */
+const turns = [
+  [1, 0, 0, 1, 0, 0], [-1, 0, 0, 1, 1, 0], [-1, 0, 0, -1, 1, 1], [1, 0, 0, -1, 0, 1],
+  [0, 1, 1, 0, 0, 0], [0, 1, -1, 0, 1, 0], [0, -1, -1, 0, 1, 1], [0, -1, 1, 0, 0, 1],
+]
+
 /** Fills the canvas with the picture. */
-export function draw(canvas: HTMLCanvasElement | OffscreenCanvas, picture: CanvasImageSource, { smooth, caption }: Redrawing) {
+export function draw(canvas: HTMLCanvasElement | OffscreenCanvas, picture: CanvasImageSource, { smooth, caption, turn = 1 }: Redrawing) {
   // It is only read back: a copy in the graphics memory would be one more for nothing.
   const pen = (canvas as OffscreenCanvas).getContext('2d', { willReadFrequently: true })!
   if (smooth) pen.imageSmoothingQuality = 'medium'
-  pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  const { width, height } = canvas
+  const [a, b, c, d, x, y] = turns[turn - 1]
+  pen.setTransform(a, b, c, d, x * width, y * height)
+  pen.drawImage(picture, 0, 0, turn > 4 ? height : width, turn > 4 ? width : height)
+  pen.resetTransform()
   if (!caption) return
   const { font, left, blur, offset, baselines } = captionLayout(canvas, caption)
   pen.font = `${font}px sans-serif`

@@ -1,3 +1,4 @@
+import { takeNote } from './camera'
 import { draw, fittedSize, type Redrawing, type Redrawn } from './drawing'
 // Inside the script: photos are taken where there is no network to fetch a worker.
 // oxlint-disable-next-line import/default -- the bundler makes this export
@@ -47,7 +48,10 @@ function inTurn<T>(work: () => Promise<T>): Promise<T> {
   return result
 }
 
-const redrawNow = async (file: Blob, wish: Redrawing) => await inWorker(file, wish) ?? onPage(file, wish)
+async function redrawNow(file: Blob, wish: Redrawing) {
+  const { plain, turn } = await takeNote(file)
+  return await inWorker(plain, { ...wish, turn }) ?? onPage(plain, { ...wish, turn })
+}
 
 /** A picture drawn anew, upright, away from the page's thread where the web view can. Fails when it can't be decoded. */
 export const redrawPicture = (file: Blob, wish: Redrawing): Promise<Redrawn> => inTurn(() => redrawNow(file, wish))
