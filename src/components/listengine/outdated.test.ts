@@ -99,7 +99,8 @@ test('a form that is left during its send, or in the pause after it, leaves no o
   await send('名称', '云溪')
   await says('提交成功')
   await goBack()
-  await edit()
+  // At once: a second later the detail has gone.
+  ;[...root().querySelectorAll('button')].find(({ textContent }) => textContent === '编辑')?.click()
   await onTop('List')
   await sees('云溪 2')
   expect(stored).toEqual({ id: 1, name: '云溪', phone: '2' })

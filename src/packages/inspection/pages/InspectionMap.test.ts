@@ -242,15 +242,47 @@ test('the locate button uploads before the start; after the back arrow the choic
   await expect.element(button('结束巡查')).toBeVisible()
 })
 
-test('who leaves while the end is on its way is not offered the ended inspection', async () => {
+test('who leaves while the end is on its way can neither continue nor begin until it has ended, and is led to the entry page', async () => {
   await onTheRoad()
   const slow = holdRequest(save)
   await end()
   await goBack()
-  await expect.element(button('继续')).toBeVisible()
+  await tap('继续')
+  await sees('上次巡查正在结束，请稍候')
+  // Nor on a choice that is opened anew.
+  await goBack()
+  await tap('开始巡查')
+  await isOn('InspectionRoadChoice')
+  await reply('继续')
+  await sees('上次巡查正在结束，请稍候')
   slow.release()
   await expect.element(button('开始巡查')).toBeVisible()
-  expect([openPages().length, storage.get('inspection')]).toEqual([2, { distance: 0, duration: 0 }])
+  expect([await held(), openPages().length, storage.get('inspection')]).toEqual([null, 2, { distance: 0, duration: 0 }])
+
+  await goBack()
+  await onTheRoad()
+  const second = holdRequest(save)
+  await end()
+  await goBack()
+  await isOn('InspectionRoadChoice')
+  second.release()
+  await isOn('DailyInspection')
+})
+
+test('the end waits for an event whose report was left on its way, and takes it along', async () => {
+  await onTheRoad()
+  await tap('事件上报')
+  await isOn(eventPage)
+  const report = topPage()!
+  const sent = report.sends(true)
+  await goBack()
+  await tap('结束巡查')
+  await sees('事件正在上报，请稍候')
+  report.opener.emit('addSuccess', 30005)
+  sent(true)
+  await end()
+  await isOn('DailyInspection')
+  expect((await uploads.bodies()).at(-1)!.reportEventIds).toEqual([30005])
 })
 
 test('an inspection of another kind leads to the entry page of its own menu', async () => {

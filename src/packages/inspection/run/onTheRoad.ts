@@ -6,6 +6,7 @@ import type { Action, Answer } from '@/platform/lock'
 import type { Page } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { eventMenuCode, type MenuCode } from '../kinds'
+import { whileClosing } from './closings'
 
 /* What the two variants of a running inspection have in common beside their screen. */
 
@@ -28,7 +29,7 @@ const outcomes = {
 
 /** A cancel or an end as an action: it leads back past the route choice, and the entry page hears of it. */
 export const closing = (page: Page, how: keyof typeof outcomes, send: () => Promise<Answer>): Action<Answer> =>
-  ({ ...outcomes[how], send, back: 2, wait: 0, then: () => page.opener.emit('ended') })
+  ({ ...outcomes[how], stores: 'new', send: () => whileClosing(send), back: 2, wait: 0, then: () => page.opener.emit('ended') })
 
 /** Waits until these have come or failed, but no longer than five seconds. */
 export function awaitBriefly(open: Iterable<unknown>) {

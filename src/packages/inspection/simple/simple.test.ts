@@ -133,6 +133,22 @@ test('a cancel waits for a start that is still on its way', async () => {
   expect([await running(), storage.get(key)]).toEqual([[], undefined])
 })
 
+test('an end that was left on its way is sent once', async () => {
+  await toMap()
+  await tap(/倒计时/)
+  await expect.poll(running).toEqual(codeList)
+  const saves = await watchCalls(save)
+  const slow = holdRequest(save)
+  await end()
+  await expect.poll(() => slow.asked).toBe(true)
+  await goBack()
+  await tap('继续')
+  await sees('上次巡查正在结束，请稍候')
+  slow.release()
+  await isOn('simple/InspectionPage')
+  expect(await saves.bodies()).toHaveLength(1)
+})
+
 test('ten routes at most are chosen, and they stay chosen through a reload', async () => {
   const loads = await watchCalls(status)
   const list = Array.from({ length: 11 }, (_, i) => route(`X${i}`))
