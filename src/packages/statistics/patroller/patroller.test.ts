@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { httpPost } from '@/core/request'
-import { openPage } from '@/platform/pages'
-import { calls, closePages, openClient } from '@/testing/client'
+import { openPage, topPage } from '@/platform/pages'
+import { calls, closePages, holdNext, openClient } from '@/testing/client'
 import { button, cards, reads, says, shows, tab, top } from '@/testing/screen'
 import {
   answerWith, chooseMonth, countyMonth, cutOff, heads, openStatistics, refuse, rows, sentTo, shownAll, tapFirst, tapRow, texts,
@@ -83,9 +83,13 @@ test('a period that was too fast leads nowhere, and without the archive the sect
 test('in the VL edition the road inspection\'s routes lead to the runs of a period too', async () => {
   await closePages()
   await openClient('vl-county-3', '/packages/inspection/simple/InspectionPage?title=巡查&menuUrl=108103')
+  const archive = holdNext('road/section/getRoadSectionByPathCode')
   await tapFirst('button', 'G371')
   await shows('路段完成情况')
   await reads(/未达标.*国道卢舟望国道371线G371.*一周.*四周/)
+  // The periods are never tapped while the mask is still to come: it would take the tap's end.
+  expect(topPage()!.mask.value).toBeTruthy()
+  await archive.release()
   await tapFirst('[role=cell] button')
   await shows('路段巡查记录')
   await sentTo(RUNS).toEqual({ userId: '102', sectionId: expect.any(String), startTime: expect.any(String), endTime: expect.any(String) })
