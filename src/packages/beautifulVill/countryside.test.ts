@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
-import { walkAreas } from '@/testing/areas'
+import { mayChangeArea, walkAreas } from '@/testing/areas'
 import { answerNext, lastBody, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { box, shownPage } from '@/testing/reports'
@@ -27,7 +27,7 @@ async function submit() {
   await reply('是否提交？', '提交')
 }
 
-test('the list asks by word, level, year and area', async () => {
+test('the list asks by word, level, year and, above the counties, by area', async () => {
   await openList('city-1')
   expect(await lastBody(LIST))
     .toEqual({ pageNo: 1, pageSize: 10, paramAreaid: 990100, periodYear: null, dataType: null, keyWord: '', startTime: null, endTime: null, isExcel: 2 })
@@ -41,6 +41,9 @@ test('the list asks by word, level, year and area', async () => {
   await asked(LIST).toMatchObject({ keyWord: 'Y00', dataType: 2, periodYear: expect.stringMatching(/^\d{4}$/) })
   await walkAreas('临澜市', '平澜县')
   await asked(LIST).toMatchObject({ paramAreaid: 990124 })
+
+  await openList()
+  expect(mayChangeArea()).toBe(false)
 })
 
 test('a record is added, given progress, edited and deleted', async () => {

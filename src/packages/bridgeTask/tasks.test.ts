@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
-import { walkAreas } from '@/testing/areas'
+import { mayChangeArea, walkAreas } from '@/testing/areas'
 import { answerNext, calls, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser, pictureFile } from '@/testing/files'
@@ -87,6 +87,9 @@ test('a task is received, a flood reported, rejected, corrected, approved and wi
   await shows('防汛任务')
   await expect.element(card(TYPHOON)).toHaveTextContent('已接收')
   expect(await lastBody(path('getTakeTask'))).toEqual({ id: 2, taskStatus: 1, keyWord: '已接收本次巡查任务' })
+  await card(TYPHOON).getByRole('heading').click()
+  await shows('防汛任务详情')
+  expect(barButtons()).toEqual([])
 
   await toReports()
   await card('云溪漫水点').click()
@@ -188,7 +191,7 @@ test('the points of a task are asked by tab, area and name, and its text unfolds
   await expect.element(text).toBeVisible()
 })
 
-test('the form asks before changes are lost, but not on the back key; removed recordings leave the report', async () => {
+test('the form asks before changes are lost, but not on the back key; removed photos and recordings leave the report', async () => {
   const poiInfo = { id: 7, submersibleId: 7, bridgeName: '北桥漫水点', mapAxis: '坏的' }
   const open = (messages: object) => openWith('county-3', `${pages}/patrol/TaskPatrolAdd`, { taskId: 1, ...messages })
   await open({ poiInfo, info: null })
@@ -202,16 +205,18 @@ test('the form asks before changes are lost, but not on the back key; removed re
   history.back()
   await reads('首页')
 
-  await open({ info: { ...poiInfo, id: 107, submersibleStatus: 1, recordingUrl: '/a.mp3;/b.mp3' } })
+  await open({ info: { ...poiInfo, id: 107, submersibleStatus: 1, imageUrl: '/a.jpg;/b.jpg', recordingUrl: '/a.mp3;/b.mp3' } })
   await button('取消').click()
   await reply(LEAVE, '取消')
   await longPress(button('播放录音').first())
   await reply('删除录音', '删除')
   await expect.element(button('开始录音')).not.toBeInTheDocument()
+  await longPress(button('图片1'))
+  await reply('删除图片', '删除')
   await answerNext({ path: path('updateSpecialDetail'), drop: true })
   await submit()
   await says('网络异常')
-  expect(await lastBody(path('updateSpecialDetail'))).toMatchObject({ id: 107, submersibleStatus: 1, recordingUrl: '/b.mp3' })
+  expect(await lastBody(path('updateSpecialDetail'))).toMatchObject({ id: 107, submersibleStatus: 1, imageUrl: '/b.jpg', recordingUrl: '/b.mp3' })
 })
 
 test('the records offer what the server allows, delete without a mask, and reload after a mere look', async () => {
@@ -272,7 +277,7 @@ test('the approval list withdraws decisions only, and tells two tasks of one nam
   expect(cards().elements()).toEqual([])
 })
 
-test('the province decides nothing; without a task no report is asked for, and the tasks can be asked again', async () => {
+test('the province decides nothing, and a town stays in its area; without a task no report is asked for, and the tasks can be asked again', async () => {
   await answerNext({ path: path('getTaskPage'), body: refusal })
   const before = await timesCalled(path('getSpecialDetailPage'))
   await openClient('province-1', APPROVE)
@@ -289,6 +294,11 @@ test('the province decides nothing; without a task no report is asked for, and t
   await openClient('county-1', APPROVE)
   await reads('暂无内容')
   await expect.element(top().getByRole('region', { name: '任务说明' })).not.toBeInTheDocument()
+  expect(mayChangeArea()).toBe(true)
+
+  await openClient('town-1', APPROVE)
+  await expect.element(top().getByRole('searchbox')).toBeVisible()
+  expect(mayChangeArea()).toBe(false)
 })
 
 test('the statistics send day and status as they are chosen, also from the page of an area', async () => {

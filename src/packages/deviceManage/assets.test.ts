@@ -89,7 +89,7 @@ test('the ledger asks anew at every closing of its filter', async () => {
   await asked(machines, { gaveUp: 0, state: null, startTime: null, endTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:59$/) })
 })
 
-test('an asset is edited as a whole, and stays in the ledger until its deletion succeeds', async () => {
+test('an asset is edited as a whole, but for a removed picture, and stays in the ledger until its deletion succeeds', async () => {
   const code = 'SB-2019-003'
   await openClient('county-7', equipment + ledger)
   await swipe(card(code), '编辑')
@@ -98,10 +98,11 @@ test('an asset is edited as a whole, and stays in the ledger until its deletion 
   await expect.element(cell('所属区域')).toHaveTextContent('青坪乡')
   await top().getByLabelText('资产名称').fill('扫地王')
   expect(list.textContent).not.toContain('扫地王')
+  await button('删除').first().click()
   await button('保存').click()
   await shows('设备台账')
   await expect.element(card(code)).toHaveTextContent('扫地王')
-  await asked('vl/equipment/updateEquipment', { state: 1, power: 1, num01: 3, picFiles: [], picUrl: expect.stringContaining(`${code}-1.jpg;`) })
+  await asked('vl/equipment/updateEquipment', { state: 1, power: 1, num01: 3, picFiles: [], picUrl: `/equipment/${code}-2.jpg` })
 
   await answerNext({ path: 'vl/equipment/deleteEquipment', body: { code: 500 } })
   for (const said of ['删除失败', '删除成功']) {

@@ -88,6 +88,17 @@ test('an edit that failed and was abandoned leaves the row of the list alone', a
   expect(await calls(path)).toHaveLength(1)
 })
 
+test('the result of a repair keeps the pictures that were not removed', async () => {
+  const path = 'vl/equipment/operate/toWX'
+  await openClient('county-3', '/pages/other/Other')
+  ;(await openPage(`${equipment}maintain/deviceManageMaintainWx`)).emit('senderModel', { id: 1, equipName: '轮式装载机', wxPicUrl: '/a.jpg;/b.jpg' })
+  await shows('维修情况')
+  await button('删除').first().click()
+  await answerNext({ path, drop: true })
+  await button('提交').click()
+  await expect.poll(() => lastBody(path)).toMatchObject({ wxPicUrl: '/b.jpg', wxPicFiles: [] })
+})
+
 test.each([
   ['修', '云溪县'],
   ['镇修理厂', '镇修理厂'],

@@ -86,6 +86,7 @@ test('a repair is filed, returned, corrected, passed in a batch, and gets its re
   await button('提交').click()
   await shows('维修管理')
   await expect.element(card('更换斗齿')).toHaveTextContent('已维修')
+  expect(button('维修情况', card('更换斗齿')).query()).toBeNull()
   expect(await lastBody(`${operate}toWX`)).toEqual({
     id: waiting[0].id, equipName: '轮式装载机', equipCode: code, areaName: '云溪县', isWx: 0, wxState: '试车正常', wxPicUrl: '', wxPicFiles: [expect.anything()],
   })

@@ -33,6 +33,10 @@ describe('the list', () => {
     await top().getByRole('tab', { name: '待办' }).click()
     await expect.poll(() => lastBody('event/getInspFlowList')).toMatchObject({ keyWord: '' })
     await expect.element(button('上报事件')).not.toBeInTheDocument()
+    for (const [account, many] of [['town-4', 3], ['village-11', 3], ['county-1', 2], ['county-3', 2]] as const) {
+      await openClient(account, `${LIST}?menuUrl=108832`)
+      await expect.poll(() => [account, tabs().length]).toEqual([account, many])
+    }
   })
 
   test('a swipe over the list leads to the neighbouring tab, and no further than the last', async () => {

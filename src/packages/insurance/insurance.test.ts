@@ -204,6 +204,14 @@ test('a refused save keeps the form, and a failed type tree keeps its types', as
   await submit()
   await expect.poll(() => shownToast.value).toEqual({ text: '记录已定稿' })
   expect((await lastBody(UPDATE)).damageName).toBe((await newest()).damageName)
+  for (const stored of ['视频1', '播放录音1']) {
+    await longPress(button(stored))
+    await answerDialog('删除')
+  }
+  await answerNext({ path: UPDATE, drop: true })
+  await submit()
+  await says('网络异常')
+  expect(await lastBody(UPDATE)).toMatchObject({ sceneVideos: '', sceneVoices: null, sceneVideoList: [] })
 
   await answerNext({ path: TYPES, body: { code: 200, data: [] } })
   await cell('灾毁类型').click()
@@ -226,6 +234,10 @@ test('in the shell that steps back itself the list reloads too, and the form sta
 
 test('the detail gives its place to the enlarged map, and tells the list when the back key closes it', async () => {
   await openList()
+  await card('核对中').click()
+  await expect.poll(barButtons).toEqual(['编辑'])
+  await button('返回').click()
+  await shownPage('InsuranceRecord')
   await card('已上传').click()
   await reads('上传保险公司')
   expect(barButtons()).toEqual([])

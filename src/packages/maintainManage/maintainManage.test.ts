@@ -82,9 +82,12 @@ test('an operation is recorded, edited back onto the list, and deleted', async (
   await refused('请选择养护类型')
   await pickType('小修工程', '路面修补', '坑槽修补')
   await refused('请上传现场图片')
-  answerChooser([await pictureFile('a.jpg'), await pictureFile('b.jpg')], [await pictureFile('c.jpg')])
+  const film = new File(['film'], 'site.mp4', { type: 'video/mp4' })
+  answerChooser([await pictureFile('a.jpg'), await pictureFile('b.jpg')], [film], [await pictureFile('c.jpg')])
   await button('添加').first().click()
   await expect.element(button('查看图片').nth(1)).toBeVisible()
+  await button('添加').last().click()
+  await expect.element(button('播放视频')).toBeVisible()
   await button('提交').click()
   await shownPage('mmList')
   await expect.element(cards().first()).toHaveTextContent(/坑槽修补\s*K12\+50/)
@@ -93,7 +96,7 @@ test('an operation is recorded, edited back onto the list, and deleted', async (
     locationDesc: '北湾村口', mapAxis: '118.571,24.821', faultFile: 'K12+50', roadType: '道路', paramAreaid: 990123,
     sectionCode: expect.stringContaining(added.pathCode), sectionName: expect.stringMatching(/.-./),
     maintenancePerson: getUserInfo().displayName, maintenanceDate: dayjs().format('YYYY-MM-DD'),
-    imageList: [{ fileName: 'a.jpg' }, { fileName: 'b.jpg' }], videoList: [],
+    imageList: [{ fileName: 'a.jpg' }, { fileName: 'b.jpg' }], videoList: [{ fileName: 'site.mp4' }],
   })
   expect(Object.keys(added).filter(key => ['id', 'location', 'latitude', 'imagePaths'].includes(key))).toEqual([])
 
@@ -102,14 +105,15 @@ test('an operation is recorded, edited back onto the list, and deleted', async (
   await button('编辑').click()
   await shows('编辑养护作业')
   await box('养护人员').fill('何青禾')
+  await button('删除').last().click()
   await button('删除').first().click()
   await button('添加').first().click()
   await expect.element(button('查看图片').nth(1)).toBeVisible()
   await button('提交').click()
   await shownPage('mmList')
   await expect.element(cards().first()).toHaveTextContent('何青禾')
-  const { id, imagePaths, imageList } = await lastBody(UPDATE)
-  expect(imagePaths).toMatch(/^[^;]+b\.jpg$/)
+  const { id, imagePaths, imageList, videoPaths } = await lastBody(UPDATE)
+  expect([imagePaths, videoPaths]).toEqual([expect.stringMatching(/^[^;]+b\.jpg$/), ''])
   expect(imageList).toMatchObject([{ fileName: 'c.jpg' }])
 
   await answerNext({ path: DETAIL, times: 2, body: { code: 500, desc: '服务繁忙' } })

@@ -20,7 +20,7 @@ async function openList(account = 'county-1') {
 test('a town reads and searches, but neither adds nor manages', async () => {
   await openList('town-1')
   expect(await sent('getNewsPage')).toEqual({ pageNo: 1, pageSize: 10, areaid: null })
-  expect(button('新增').elements()).toEqual([])
+  expect([button('新增').elements(), await offered(cards().first())]).toEqual([[], []])
   await field('请输入标题搜索').fill('防滑')
   await expect.poll(() => cards().elements().length).toBe(1)
   expect(await sent('getNewsPage')).toEqual({ pageNo: 1, pageSize: 10, title: '防滑', areaid: null })

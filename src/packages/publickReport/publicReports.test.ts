@@ -171,8 +171,9 @@ test('rights that were lost on the way can be asked for again', async () => {
   await card('样例').click()
   await says('网络异常')
   expect(barButtons()).toEqual([])
+  await answerNext({ path: 'road-pool/eventReport/getDetail', body: { code: 200, data: { delStatus: 0, dealOperateStatus: 1, updateStatus: 0 } } })
   await button('加载失败，点击重试').click()
-  await expect.poll(barButtons).toContain('处理')
+  await expect.poll(barButtons).toEqual(['处理'])
   expect(button('加载失败，点击重试').query()).toBeNull()
 })
 

@@ -3,13 +3,14 @@ import type { RecordAction, Steps } from './actions'
 import { checkBody, checkForm } from './checks/checkForm'
 import { checkRows } from './checks/checks'
 import { checkEditions } from './checks/editions'
-import { dangerRows } from './dangers/dangers'
+import { dangerActions, dangerRegister, dangerRows, daysOf } from './dangers/dangers'
 import type { DetailRow } from './detail/rows'
+import { personActions, personRegister } from './persons/persons'
 import { slot, withEmptiedPaths, withKeptPaths } from './photos'
 import { saleBody, saleForm } from './sales/saleForm'
 import { saleActions, saleRegister, saleRows } from './sales/sales'
 import { kindOf, pieOf } from './statistics/totals'
-import { stampOf } from './vehicles/edition'
+import { detailActions, registerOf, stampOf } from './vehicles/edition'
 import { qrSource } from './vehicles/qrCode'
 import { tricycles } from './vehicles/tricycles'
 
@@ -64,14 +65,27 @@ test('a sale without a plate sends none when it is new, and keeps its number whe
   expect(saleBody(1, { ...draft, withPlate: '否' })).toMatchObject({ isHandle: 2, plateNum: null, isSales: 1 })
 })
 
+type Offer = (record: never, steps: Steps) => RecordAction[]
+const offers: Record<string, [behind: Offer, below: Offer]> = {
+  sale: [saleRegister.actions, saleActions],
+  vehicle: [registerOf(tricycles).actions, (record, steps) => detailActions(tricycles, record, steps)],
+  person: [personRegister.actions, personActions],
+  danger: [dangerRegister(daysOf({})).actions, dangerActions],
+}
 test.each([
-  ['delPower', ['删除 '], ['删除']],
-  ['updPower', ['编辑 '], ['编辑']],
-  ['subPower', [], ['提交']],
-])('the flag %s of a sale gives %j behind its row, and %j below its detail', (flag, behind, below) => {
-  const sale = { id: 1, isSales: 2, delPower: 2, updPower: 2, subPower: 2, [flag]: 1 }
-  const labels = (actions: RecordAction[]) => actions.map(({ label }) => label)
-  expect([saleRegister.actions(sale, {} as Steps), saleActions(sale, {} as Steps)].map(labels)).toEqual([behind, below])
+  ['sale', { isSales: 2, delPower: 1, updPower: 2, subPower: 2 }, '删除', '删除'],
+  ['sale', { isSales: 2, delPower: 2, updPower: 1, subPower: 2 }, '编辑', '编辑'],
+  ['sale', { isSales: 2, delPower: 2, updPower: 2, subPower: 1 }, '', '提交'],
+  ['vehicle', { updPower: 1, bfPower: 2, delPower: 2 }, '编辑', '编辑'],
+  ['vehicle', { updPower: 2, bfPower: 1, delPower: 2 }, '报废', '报废'],
+  ['vehicle', { updPower: 2, bfPower: 2, delPower: 1 }, '删除', '删除'],
+  ['person', { isPower: 1 }, '删除 编辑', '删除 编辑'],
+  ['person', { isPower: 2 }, '', ''],
+  ['danger', { isHandle: 2, isPower: 1 }, '删除 编辑', '删除 编辑 处理'],
+  ['danger', { isHandle: 2, isPower: 2 }, '', ''],
+])('a %s with the rights %j has behind its row "%s", and below its detail "%s"', (kind, rights, ...offered) => {
+  const record = { id: 1, ...rights } as never
+  expect(offers[kind].map(offer => offer(record, {} as Steps).map(({ label }) => label.trim()).join(' '))).toEqual(offered)
 })
 
 test('what each detail makes of empty values', () => {

@@ -77,10 +77,12 @@ describe('roads', () => {
     await reads('全乡镇总里程371.741公里')
   })
 
-  test('a city has a table of its counties, a town no total', async () => {
+  test('a city has a table of its counties, a road-chief office of its towns; a town has no total', async () => {
     await openStatistics('city-1')
     await heads().toEqual(['区县名称', '总计(公里)', '县道(公里)', '乡道(公里)', '村道(公里)'])
     await rows().toEqual(['云溪县|371.741|122.462|71.270|178.009', '平澜县|0.000|0.000|0.000|0.000', '东渚区|0.000|0.000|0.000|0.000'])
+    await openStatistics('county-7')
+    await heads().toEqual(['乡镇名称', '总计(公里)', '县道(公里)', '乡道(公里)', '村道(公里)'])
     await openStatistics('town-1')
     await reads(/巡查员总人数[1-9]/)
     expect(shownAll('h2')).toEqual([])

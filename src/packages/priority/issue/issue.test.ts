@@ -217,17 +217,21 @@ test.each([
   expect(await itemCounts()).toEqual([6, 7, 5])
 })
 
-test('an edit that is left half stored ends on the list, not on the old detail', async () => {
-  await openDetail(key.list, '村道临水')
+test('an edit drops what was removed; left half stored, it ends on the list, not on the old detail', async () => {
+  await openDetail(key.list, '强降雨')
   await edit()
-  await nameBox().fill('村道复查')
+  await nameBox().fill('雨后再查')
+  await button('删除').first().click()
+  await button('删除巡查通知.pdf').click()
   await refuse(setConfig, { msg: '配置繁忙' })
   await submit()
   await says('配置繁忙')
   await goBack()
   await shows(key.listTitle)
-  await expect.element(card('村道复查')).toBeVisible()
+  await expect.element(card('雨后再查')).toBeVisible()
   expect(openPages()).toHaveLength(1)
+  expect(await lastSent(`${key.tasks}updateTask`))
+    .toMatchObject({ picUrl: expect.stringMatching(/^[^;]+重点路段\.jpg$/), fileUrl: expect.stringMatching(/^[^;]+清单\.xlsx$/) })
 })
 
 test('a task that could not be ended keeps running', async () => {

@@ -4,6 +4,7 @@ import { toast } from '@/platform/messages'
 import { topPage } from '@/platform/pages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
+import { longPress } from '@/testing/longPress'
 import { chooseHandler, sentReports, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cell, confirm, root, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
@@ -275,7 +276,7 @@ test.each([key, slope])('in the $name edition a question in a group within a gro
   expect(await lastSent(ADD_WORD)).toMatchObject([{ typeCode: '3', resultData: '是' }])
 })
 
-test.each([key, slope])('an edit in the $name edition keeps the stored place and files, and sends no answers', async (edition) => {
+test.each([key, slope])('an edit in the $name edition keeps the stored place, and the files that were not removed, and sends no answers', async (edition) => {
   await openRecords(edition)
   const query = { pageNo: 1, pageSize: 1, areaid: TOWN, baseType: 1 as const, taskId: edition.taskId, submersibleStatus: 2 }
   const [item] = (await editions[edition.name as 'key'].api.getSpecialDetailPage(query)).data.list
@@ -287,11 +288,19 @@ test.each([key, slope])('an edit in the $name edition keeps the stored place and
   expect(barButtons()).toEqual(['取消', '提交'])
   await top().getByPlaceholder('请输入现在描述信息').fill('裂缝未再扩大')
   const words = (await sent(ADD_WORD)).length
+  await refuse(edition.update)
   await submit()
-  await says('编辑成功')
-  await expect.poll(() => reload).toHaveBeenCalledOnce()
+  await says('编辑失败')
   const { id, taskLocation, taskAxis, imageUrl, videoUrl, recordingUrl, taskStatus } = item
   expect(await lastSent(edition.update))
     .toMatchObject({ id, taskLocation, taskAxis, imageUrl, videoUrl, recordingUrl, taskStatus, measure: '裂缝未再扩大', imageParamList: [] })
+
+  for (const label of ['现场图片', '现场视频']) await button('删除', top().getByRole('group', { name: label })).first().click()
+  await longPress(button('播放录音1'))
+  await button('删除', question()).click()
+  await submit()
+  await says('编辑成功')
+  await expect.poll(() => reload).toHaveBeenCalledOnce()
+  expect(await lastSent(edition.update)).toMatchObject({ imageUrl: imageUrl!.split(';')[1], videoUrl: '', recordingUrl: null })
   expect(await sent(ADD_WORD)).toHaveLength(words)
 })

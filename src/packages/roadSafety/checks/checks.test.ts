@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
-import { barButtons, card, cell, offered, says, shows, swipe, tab } from '@/testing/screen'
+import { barButtons, button, card, cell, offered, says, shows, swipe, tab } from '@/testing/screen'
 import {
   answer, asks, box, choose, COUNTY, drop, fill, foot, hold, lastSent, open, pickArea, sees, standsOn, start, tabTitles, told,
 } from '../testing'
@@ -108,6 +108,11 @@ test('a patroller changes his own checks only, and an edit never asks for the po
   await asks('inspect/getPage', { pageNo: 1, pageSize: 10, paramAreaid: COUNTY, keyWord: '', inspectType: 2, library: 2 })
   expect(await lastSent('inspect/getTotal')).toEqual({ paramAreaid: String(COUNTY) })
   expect([await offered(card('卢舟望')), await offered(card('丁静雨'))]).toEqual([['删除', '编辑'], []])
+  await card('丁静雨').click()
+  await shows('核查详情')
+  expect(barButtons()).toEqual([])
+  await button('返回').click()
+  await standsOn('CarSiteCheckList')
 
   await card('卢舟望').click()
   await shows('核查详情')

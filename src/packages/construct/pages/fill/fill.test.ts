@@ -45,6 +45,7 @@ test('a quality log changes count and stamp, and is edited from its detail', asy
   await shows('日志填报')
   await entry('历史数据', '质量日志').click()
   await shows('质量日志')
+  expect(tab('监理单位').elements()).toEqual([])
   await cards().filter({ hasText: '工作内容：浇筑盖板' }).click()
   await shows('质量日志详情')
   await expect.element(top()).toHaveTextContent(/类型隧道、路基.*记录.txt/)

@@ -8,6 +8,11 @@ import {
 test('a visit is dispatched from list and detail; the picker starts at the person chosen last', async () => {
   await openList('security/securityList')
   expect(await offered(cards().nth(2))).toEqual(['编辑', '删除'])
+  await cards().nth(2).click()
+  await shows('督导服务详情')
+  await expect.poll(barButtons).toEqual(['删除', '编辑'])
+  await button('返回').click()
+  await backOn('securityList')
   await answerNext({ path: path('dispatchSupervisionVisit'), drop: true })
   await swipe(cards().first(), '派发')
   await confirmWheel('卢舟望')

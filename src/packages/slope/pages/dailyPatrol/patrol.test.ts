@@ -107,7 +107,7 @@ test('from "全部" a slope lists all its visits; a record whose reload fails st
   await expect.element(top().getByRole('heading', { name: '西墩边坡' })).toBeVisible()
 })
 
-test('an edit that starts from the row of the record list keeps the village of its area', async () => {
+test('an edit that starts from the row of the record list keeps the village of its area, and drops a removed photo', async () => {
   await openClient('county-3', at('dailyPatrolRecordTab'))
   await answerNext({ path: inspect('getInspectData'), drop: true })
   await top().getByPlaceholder('搜索名称/编号/巡查员').fill('BP0001')
@@ -116,9 +116,11 @@ test('an edit that starts from the row of the record list keeps the village of i
   await shows('巡查详情')
   await button('编辑').click()
   await shows('边坡巡查')
+  await button('删除').first().click()
+  await addPhoto()
   await button('提交').click()
   await shows('巡查记录')
-  expect(await lastBody(inspect('updateInspect'))).toMatchObject({ belongTown: '云溪县 望岭乡 西墩村', mapAxis: '118.358636,24.762113' })
+  expect(await lastBody(inspect('updateInspect'))).toMatchObject({ picUrl: '', picFiles: [{}], belongTown: '云溪县 望岭乡 西墩村', mapAxis: '118.358636,24.762113' })
 })
 
 test('the form takes its slope from the chooser, whose tick stays with the slope over a search', async () => {
