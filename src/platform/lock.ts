@@ -83,7 +83,7 @@ export function useAction() {
   }
 
   async function run<T extends Answer>(action: Action<T>, ended: (accepted: boolean) => void) {
-    if (action.mask !== false) page.showLoading(action.loading)
+    if (action.mask !== false) page.showSending(action.loading)
     let answer: T
     try {
       answer = await action.send()
@@ -105,7 +105,7 @@ export function useAction() {
     const text = typeof action.done === 'function' ? action.done(answer) : action.done ?? textOf(answer, '操作成功')
     const { doneIn = 'toast', wait = doneIn === 'toast' ? 1000 : 0 } = action
     if (text) await tellOutcome(text, 'success', doneIn)
-    if (action.mask === 'stay') page.showLoading(action.loading)
+    if (action.mask === 'stay') page.showSending(action.loading)
     if (action.back) await page.backLater(wait, action.back)
     if (action.mask === 'stay') page.hideLoading()
     // In one step with what follows: the lists reload before anything can be tapped in them.

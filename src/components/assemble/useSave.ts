@@ -16,7 +16,7 @@ export function useSave(model: () => AssembleAddModel) {
 
   async function send() {
     const { adds = [], item, submitTitle, submitFun } = model()
-    page.showLoading(`正在${submitTitle}中...`)
+    page.showSending(`正在${submitTitle}中...`)
     try {
       const request = await collectAssembleForm(adds, item)
       return request && await submitFun(request)

@@ -34,7 +34,7 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
 
   /** An old phone takes seconds to read photos and videos, and shows so. */
   async function collect() {
-    const soon = page.timeout(() => page.showLoading(), 300)
+    const soon = page.timeout(() => page.showSending(), 300)
     try {
       return await rules.collect(model())
     } finally {
@@ -68,7 +68,7 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
       if (!params) return
       const sent = await (isSimilar ? rules.checkSimilar?.(params, model()) : handleParamsFun ? handleParamsFun(params) : params)
       if (!sent || !submitFun) return
-      if (!rules.quiet) page.showLoading()
+      if (!rules.quiet) page.showSending()
       ended = page.sends()
       const request = submitFun(sent)
       if (request || !rules.quiet) await requestB(await request)

@@ -58,7 +58,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
   async function send(queuedAt?: string) {
     if (locked.value) return
     locked.value = true
-    page.showLoading()
+    page.showSending()
     const delivery = queuedAt === undefined ? deliver() : whileOnItsWay(queuedAt, () => deliverQueued(queuedAt))
     // A file that can't be read has been told by its name.
     const safe = await delivery.catch((fault) => {

@@ -111,6 +111,26 @@ test('a mask belongs to its page, and hiding it leaves the message', async () =>
   await expect.element(page.getByRole('alert')).toHaveTextContent('保存成功')
 })
 
+test('a read that is never answered leaves the way back open, wherever the page has its arrow; a send takes it too', async () => {
+  const tapped = vi.fn()
+  const OwnBar = defineComponent({ setup: () => () => [h('button', { 'aria-label': '返回', onClick: () => topPage()!.back() }, h('i', '‹')), h('button', { onClick: tapped }, '查询')] })
+  // The mask lies over the buttons: what counts is where the finger comes down.
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click({ force: true })
+  await openClient('', '/t/List', [{ path: '/t/OwnBar', title: '', bar: 'own', load: load(OwnBar) }])
+  await openPage('/t/OwnBar')
+  await openPage('/t/Form')
+  for (const left of [2, 1]) {
+    topPage()!.showSending('提交中')
+    await tap('返回')
+    expect(openPages()).toHaveLength(left + 1)
+    topPage()!.showLoading('加载中')
+    if (left === 1) await tap('查询')
+    await tap('返回')
+    await expect.poll(openPages).toHaveLength(left)
+  }
+  expect(tapped).not.toHaveBeenCalled()
+})
+
 test('an action is sent once, locked until its page has gone, and tells its opener also when the user left first', async () => {
   const reload = vi.fn()
   await openPage('/t/Form', { reload })

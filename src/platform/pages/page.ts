@@ -39,7 +39,7 @@ export class Page {
   readonly id = `${birth}-${++made}`
   readonly title
   readonly root = shallowRef<HTMLElement>()
-  readonly mask = ref<{ text: string; mask: boolean } | null>(null)
+  readonly mask = ref<{ text: string; mask: boolean; sending?: boolean } | null>(null)
   gone = false
   isReady = false
   /** Covered by another page, or the document is hidden. */
@@ -253,8 +253,14 @@ export class Page {
     })
   }
 
+  /** For a read: under its mask the back arrow still works, and without `mask` all of the page does. */
   showLoading(text = '', mask = true) {
     if (!this.gone) this.mask.value = { text, mask }
+  }
+
+  /** While something is sent or stored, the mask takes the arrow too. */
+  showSending(text = '') {
+    if (!this.gone) this.mask.value = { text, mask: true, sending: true }
   }
 
   hideLoading() {

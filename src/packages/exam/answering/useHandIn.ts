@@ -21,7 +21,7 @@ export function useHandIn(paperId: Ref<string>, { unanswered, timeIsUp }: { unan
 
   /** Tells whether the server has taken the paper. */
   const send = () => once(async () => {
-    page.showLoading('正在交卷...')
+    page.showSending('正在交卷...')
     try {
       // A choice that was lost on the way has just been told; while there is time, the user gets to make it again.
       if (!await paperSaved(paperId.value) && !timeIsUp()) return false

@@ -65,7 +65,7 @@ test.each<[string, string, () => unknown, string, string[]]>([
   expect(await told(`${verb}异常`)).toEqual(buttons)
   await answer(action, null)
   const running = run()
-  expect(topPage()!.mask.value).toEqual({ text: `正在${verb}中...`, mask: true })
+  expect(topPage()!.mask.value).toMatchObject({ text: `正在${verb}中...`, mask: true })
   await sees(`${verb}成功`)
   expect(reloaded).not.toHaveBeenCalled()
   expect(await told(`${verb}成功`)).toEqual(one)

@@ -23,7 +23,7 @@ export function useRecordSave(api: SpecialPatrolApi) {
     while (!await send()) {
       page.hideLoading()
       if (await ask({ title: '提示', text: '巡查内容提交失败，是否重试？' }) !== 'confirm') return false
-      page.showLoading(SENDING)
+      page.showSending(SENDING)
     }
     return true
   }
