@@ -1,6 +1,6 @@
 import { useToken, type LoginData } from '@/core/session'
 import { UserAuthType } from '@/core/user'
-import { goBack, openInTurn } from '@/platform/pages'
+import { getLaunchOptions, goBack, openInTurn, replacePage, topPage } from '@/platform/pages'
 import { settings } from '@/settings'
 import { getNativeBridge, parseMessage } from './bridge'
 
@@ -33,14 +33,22 @@ export function pageOfPush({ loginData, routerPath }: ShellLogin) {
   if (routerPath === 'QuYuKaoHe' && /^[0-4]$/.test(level)) return '/packages/statistics/pages/checkArea/CheckAreaScoreAreaList'
 }
 
+const splash = '/pages/login/Splash'
+let opening: Promise<unknown> = Promise.resolve()
+
+/** Opens what the shell wants to see, one after the other. The first takes the place of a splash page: whoever came back to that would wait there for good. */
+function show(url: string) {
+  opening = opening.then(() => (topPage()?.route ?? getLaunchOptions().path) === splash ? replacePage(url) : openInTurn(url))
+}
+
 /** Takes the shell's pushes from the start, until a page registers a receiver of its own. */
 export function nativeReceiver(text: string) {
   const message = parseMessage(text)
-  if (message?.type === 'GO_BACK') void goBack()
+  if (message?.type === 'GO_BACK') void goBack(1, 'user')
   if (message?.type !== 'LOGIN_DATA' || !message.data?.loginData) return
   signIn(message.data)
   const page = pageOfPush(message.data)
-  if (page) void openInTurn(`${page}?type=SKIP_OPEN`)
+  if (page) show(`${page}?type=SKIP_OPEN`)
 }
 
 /** Asks the shell who is signed in. Outside the shell nobody answers and the session stays empty. */

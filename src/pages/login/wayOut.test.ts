@@ -40,6 +40,32 @@ test('an address that names no page opens the first one, which can be left', asy
   expect(closings()).toEqual(['CLOSE_WEBVIEW'])
 })
 
+const push = (message: object) => (window as any)._handleMessageFromNative({ method: 'handlerFunc', data: JSON.stringify([JSON.stringify(message)]), callbackId: 1 })
+const pushLogin = (routerPath: string) => push({ type: 'LOGIN_DATA', data: { loginData: { userAuthType: 3, level: 2 }, routerPath } })
+
+test('what the shell wants to see takes the place of the splash page; leaving it closes the web view once, after its toast', async () => {
+  pushLogin('QuYuKaoHe')
+  await expect.poll(routes).toEqual(['CheckAreaScoreAreaList'])
+  await expect.element(page.getByText('当前账号无法查看')).toBeVisible()
+  expect(closings()).toEqual([])
+  await expect.poll(closings, { timeout: 4000 }).toEqual(['CLOSE_WEBVIEW'])
+  await expect.element(page.getByText('当前账号无法查看')).not.toBeInTheDocument()
+
+  told.length = 0
+  await relaunch('/pages/login/Splash')
+  pushLogin('QuYuKaoHe')
+  pushLogin('KaoHeFenShu')
+  await expect.poll(routes).toEqual(['CheckAreaScoreAreaList', 'CheckScoreDetail'])
+
+  await relaunch('/pages/login/Splash')
+  pushLogin('QuYuKaoHe')
+  await expect.element(page.getByText('当前账号无法查看')).toBeVisible()
+  push({ type: 'GO_BACK' })
+  // The page would have left by itself by then.
+  await new Promise(done => setTimeout(done, 2300))
+  expect(closings()).toEqual(['CLOSE_PAGE'])
+})
+
 test.each([['/packages/news/page/NewsPage', 1], ['/pages/home/HomeApp/HomeApp', 0]])(
   'in a web view opened for %s the login that takes its place, and the home page after it, have %i arrow', async (opened, arrows) => {
     getLaunchOptions().path = opened

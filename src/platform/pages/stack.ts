@@ -3,7 +3,7 @@ import { decodeText, parseAddress, parseQuery, type Address, type Query } from '
 import { channelPair, silentChannel, type Channel } from './channel'
 import { addEntry, addOut, arrived, goTo, mark, OUT, takeEntry, travel } from './history'
 import { callingPage, Page, type BackPress } from './page'
-import { fetchPage, mayExist } from './routes'
+import { fetchPage, findRoute, mayExist } from './routes'
 import { dropSecondTap, pageTurned } from './secondTaps'
 import { sendsOver } from './sends'
 import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
@@ -48,6 +48,9 @@ export const setWayOut = (way: WayOut) => { wayOut.value = way }
 
 /** Nothing lies below it. */
 export const isFirst = (page: Page) => page === stack[0] || kept.includes(page)
+
+/** Nobody leaves a tab of the host. But a login, and the tab page that follows it, may also stand in the place of a feature. */
+export const isHostTab = ({ entry }: Page) => !!(entry?.tab || entry?.bar === 'arrow') && !!findRoute(launchOptions.path)?.tab
 
 const tabBarRule = ref<() => boolean>(() => true)
 /** Where the host brings its own tabs, ours are never shown. */
@@ -284,15 +287,20 @@ export function switchTab(url: string): Promise<void> {
   })
 }
 
-/** Goes back; ends on the first page. Settles when the page below is shown again. */
-export const goBack = (delta = 1) => back(delta, 'program')
+/** Goes back; ends on the first page, which only the user leaves. Settles when the page below is shown again. */
+export const goBack = (delta = 1, from: BackPress['from'] = 'program') => back(delta, from)
+
+async function leaveFirst(page: Page) {
+  if (!await page.backPressed({ from: 'user' }) && !isHostTab(page)) wayOut.value?.leave(page)
+}
 
 /** `page`: only from there, and not again while it is closing. */
 async function back(delta: number, from: BackPress['from'], page?: Page): Promise<void> {
   let asked: Promise<unknown> | undefined
   await inTurn('back', async () => {
     const top = topPage()
-    if (!top || stack.length < 2 || (page && page !== top)) return
+    if (!top || (page && page !== top)) return
+    if (stack.length < 2) return void (asked = from === 'user' ? leaveFirst(top) : undefined)
     const held = top.backPressed({ from })
     // Asked outside the turn: whoever holds the page may need to navigate meanwhile.
     if (held instanceof Promise) asked = held.then(stays => stays ? undefined : inTurn('back', async () => { if (top === topPage()) await stepBack(delta) }))
