@@ -1,4 +1,4 @@
-import { openPages, type Page } from '@/platform/pages'
+import { giveUpComing, openPages, type Page } from '@/platform/pages'
 import { isMTByType } from './mode'
 import { clostWebview, isUn, tellOnce, webBackward } from './shell'
 
@@ -13,7 +13,11 @@ export function closeWebView(page: Page) {
 export const isPatrolPage = (page: Page) => isMTByType() && page.isTop() && openPages().length === 1 && !isUn()
 
 /** Back by so many pages, or out of the web view. Tells whether a page of ours is shown again. */
-export const leavePage = async (page: Page, delta = 1) => !closeWebView(page) && page.back(delta)
+export async function leavePage(page: Page, delta = 1) {
+  if (closeWebView(page)) return false
+  if (page.isTop()) await giveUpComing()
+  return page.back(delta)
+}
 
 /** Back after a report: the shell has opened its page and steps back itself. Tells whether a page of ours is shown again and can be told. */
 export async function pageBack(page: Page, delta = 1) {

@@ -5,6 +5,6 @@ export { onBackPress, onHide, onLoad, onPageScroll, onReachBottom, onReady, onSh
 export { addRoutes, addRoutesLater, allRoutes, completeRoutes, fetchAhead, findRoute, mayExist, type PageRoute, type TabEntry } from './routes'
 export { isOpen, isSending, sendsOver } from './sends'
 export {
-  allowTabBar, getLaunchOptions, goBack, hideTabBar, isFirst, openInTurn, openPage, openPages, relaunch, replacePage, setWayOut, showTabBar, startPages, switchTab, topPage,
+  allowTabBar, getLaunchOptions, giveUpComing, goBack, hideTabBar, isFirst, openInTurn, openPage, openPages, relaunch, replacePage, setWayOut, showTabBar, startPages, switchTab, topPage,
   type LaunchOptions, type Listeners,
 } from './stack'

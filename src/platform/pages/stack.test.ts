@@ -56,6 +56,7 @@ beforeAll(async () => {
     { path: '/t/First', title: '第一页', load: late(0) },
     { path: '/t/List', title: '列表', load: late(0) },
     { path: '/t/Slow', title: '慢', load: late(60) },
+    { path: '/t/Never', title: '不来', load: () => new Promise(() => {}) },
     { path: '/t/Broken', title: '坏', load: () => Promise.reject(new Error('offline')) },
     { path: '/t/TabOne', title: '一', load: late(0), tab: { set: 'T', order: 1, text: '一', icon: '' } },
     { path: '/t/TabSlow', title: '慢', load: late(60), tab: { set: 'T', order: 3, text: '三', icon: '' } },
@@ -221,6 +222,21 @@ test('taps on the way to another page open nothing, and two taps on an arrow clo
   const b = topPage()!
   await Promise.all([b.back(), b.back()])
   expect(shown()).toBe('a')
+})
+
+test('a page that never comes holds no arrow, and a back of the host gives it up', async () => {
+  await openPage('/t/List')
+  const given = openPage('/t/Never')
+  await soon(() => expect(history.state.page).toBe(''))
+  await goBack(1, 'user')
+  await given
+  expect(routes()).toEqual(['t/First', 't/List'])
+  agree()
+  void openPage('/t/Never')
+  await soon(() => expect(history.state.page).toBe(''))
+  await topPage()!.back(1, 'user')
+  expect(routes()).toEqual(['t/First'])
+  agree()
 })
 
 test('the second half of a double tap never reaches the page that the first half has opened', async () => {

@@ -290,6 +290,18 @@ export function switchTab(url: string): Promise<void> {
 /** Goes back; ends on the first page, which only the user leaves. Settles when the page below is shown again. */
 export const goBack = (delta = 1, from: BackPress['from'] = 'program') => back(delta, from)
 
+/** On a poor network a page may never come, and who leaves by an arrow doesn't wait for it. Tells whether there was one that a tap has asked for. */
+export async function giveUpComing() {
+  if (!somethingComes()) return false
+  giveUp()
+  return inTurn('back', async () => {
+    const top = topPage()
+    const givenUp = !!top && mark().page !== top.id
+    if (givenUp) await goTo(top)
+    return givenUp
+  })
+}
+
 async function leaveFirst(page: Page) {
   if (!await page.backPressed({ from: 'user' }) && !isHostTab(page)) wayOut.value?.leave(page)
 }
@@ -297,6 +309,7 @@ async function leaveFirst(page: Page) {
 /** `page`: only from there, and not again while it is closing. */
 async function back(delta: number, from: BackPress['from'], page?: Page): Promise<void> {
   let asked: Promise<unknown> | undefined
+  if (from === 'user' && await giveUpComing() && !page) return
   await inTurn('back', async () => {
     const top = topPage()
     if (!top || (page && page !== top)) return
