@@ -69,11 +69,22 @@ async function read(response: Response, { responseType }: RequestOptions) {
   return parseText(await response.text())
 }
 
+/**
+ * The address of a stored file as the network takes it. Its name stands there as it was uploaded ("1#桥.txt", "完成率100%.txt"):
+ * a "#" and a "%" that begins no escape would end or spoil it. Only for the moment of asking; what is shown, kept and sent back stays as stored.
+ */
+export function requestAddress(address: string) {
+  // Local files have addresses of their own.
+  if (!address || /^(?!https?:)[a-z][a-z\d+.-]*:/i.test(address)) return address
+  // "#t=" names the moment of a video to show.
+  return address.replace(/%(?![\da-f]{2})/gi, '%25').replace(/#(?!t=[\d.,]+$)/g, '%23')
+}
+
 export interface Downloaded { status: number; file: Blob; url: string }
 
 /** Fetches a file with its progress (0 to 1). `url` is an object URL that the caller gives back with `URL.revokeObjectURL`. */
 export async function download(url: string, onProgress?: (part: number) => void): Promise<Downloaded> {
-  const response = await fetch(url)
+  const response = await fetch(requestAddress(url))
   const total = Number(response.headers.get('Content-Length'))
   const blocks: BlobPart[] = []
   let got = 0

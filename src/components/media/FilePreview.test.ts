@@ -55,19 +55,20 @@ test('lists names and sizes, takes nine at most, and gives upload records', asyn
 })
 
 test('a stored file is saved on the device; anything but status 200 is a failure; the shell shows it itself', async () => {
-  await show({ mediaList: ['/upload/通知.docx'], onlyPreview: true })
+  const name = '1#桥完成率100%.docx'
+  await show({ mediaList: [`/upload/${name}`], onlyPreview: true })
   const saved: string[] = []
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) { saved.push(this.download) })
   const fetchIt = async () => {
-    await text('通知.docx').click()
-    await expect.element(text('文件: 通知.docx')).toBeVisible()
+    await text(name).click()
+    await expect.element(text(`文件: ${name}`)).toBeVisible()
     await text('下载').click()
   }
   await fetchIt()
   await expect.element(text('下载成功')).toBeVisible()
-  expect(saved).toEqual(['通知.docx'])
+  expect(saved).toEqual([name])
 
-  await answerNext({ path: 'files/upload/%E9%80%9A%E7%9F%A5.docx', status: 404, body: {} })
+  await answerNext({ path: `files/upload/${encodeURIComponent(name)}`, status: 404, body: {} })
   await fetchIt()
   await expect.element(text('下载失败')).toBeVisible()
   expect(saved).toHaveLength(1)
@@ -76,7 +77,7 @@ test('a stored file is saved on the device; anything but status 200 is a failure
   useApplication().mode = 'iosh5'
   await fetchIt()
   await expect.poll(() => told.mock.calls.map(([message]) => JSON.parse(message))).toContainEqual(
-    expect.objectContaining({ type: 'PREVIEW_FILE', data: { filePath: `${useToken().loginData.systemDomain}/upload/通知.docx` } }),
+    expect.objectContaining({ type: 'PREVIEW_FILE', data: { filePath: `${useToken().loginData.systemDomain}/upload/1%23桥完成率100%25.docx` } }),
   )
 })
 

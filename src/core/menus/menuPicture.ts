@@ -1,9 +1,10 @@
 import { staticAssetURL } from '@/core/assets'
 import { useToken } from '@/core/session'
+import { requestAddress } from '@/platform/request'
 import type { MenuNode } from './MenuNode'
 
 const pictureOf = (otherwise: string) => ({ iconFile, iconUrl, icon }: MenuNode) => {
-  if (iconFile) return `${useToken().loginData.systemDomain ?? ''}${iconFile}`
+  if (iconFile) return requestAddress(`${useToken().loginData.systemDomain ?? ''}${iconFile}`)
   return iconUrl || staticAssetURL(icon ? `/static${icon}` : otherwise)
 }
 

@@ -2,6 +2,7 @@ import { getPrefixURL } from '@/core/assets'
 import { isIOSH5, isMTByType, isPLVByType } from '@/core/mode'
 import { useToken } from '@/core/session'
 import { toast } from '@/platform/messages'
+import { requestAddress } from '@/platform/request'
 import { settings } from '@/settings'
 import { getNativeBridge, parseMessage } from './bridge'
 import './hostKits'
@@ -46,15 +47,15 @@ const cameras = ['摄像头1', '摄像头2', '摄像头3', '摄像头4']
 /** Everything that the client asks of the native shell: type, description, data and, where the plv host has a call of its own, that call. */
 export const OHNativeApi = {
   // Files and pages
-  previewFile: (url: string) => tell('PREVIEW_FILE', '预览文件', { filePath: url },
-    () => plvApp.showPDF({ isSign: false, fileUrl: url, fileData: '' })),
-  openFile: (path: string) => tell('OPEN_FILE', '打开文件', { filePath: path }),
+  previewFile: (url: string) => tell('PREVIEW_FILE', '预览文件', { filePath: requestAddress(url) },
+    () => plvApp.showPDF({ isSign: false, fileUrl: requestAddress(url), fileData: '' })),
+  openFile: (path: string) => tell('OPEN_FILE', '打开文件', { filePath: requestAddress(path) }),
   openFileBase64: (base64: string, fileName: string) => tell('OPEN_FILE_BASE64', '打开文件', { base64, fileName },
     () => plvApp.showPDF({ isSign: false, fileUrl: '', fileData: base64, fileName })),
   /** An answer with `data` means that the file was not saved. The plv host tells the user itself and never answers. */
   appDownloadFile: (url: string, fileName: string, callback?: Answer) => isPLVByType()
-    ? downloadInPlv(url, fileName)
-    : request('DOWNLOAD_FILE', '下载文件', { url, fileName }, callback),
+    ? downloadInPlv(requestAddress(url), fileName)
+    : request('DOWNLOAD_FILE', '下载文件', { url: requestAddress(url), fileName }, callback),
   /** A route opens in a web view of its own: a new document that shares only the object store with this one. */
   openNewWebview: (url: string, backNavType = 1, isHiddenStatusBarH = false) => tell('OPEN_WEB', '打开网页', { url, backNavType, isHiddenStatusBarH },
     () => plvApp.goOpenNewPageOrExit({ exit: 1, closePrepage: false, url: addressInPlv(url) })),

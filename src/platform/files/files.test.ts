@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { Page } from '@/platform/pages'
 import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
 import { chooseFiles, chooseImages, chooseVideo, DocumentFault, openDocument, pictureInfo, previewPictures, readAsBase64, readAsDataUrl, SoundPlayer, UnreadableFile } from '.'
+import { requestAddress } from '../request'
 import { readAsText } from './read'
 
 const files = `${(globalThis as any).veltradaSettings.backend}files`
@@ -40,6 +41,11 @@ describe('choosing', () => {
     expect(open.size).toBe(0)
   })
 })
+
+test.each([
+  ['http://h/f/1#桥.txt', 'http://h/f/1%23桥.txt'], ['/f/完成率100%.txt?v=1', '/f/完成率100%25.txt?v=1'], ['http://h/a%20b%23.jpg', 'http://h/a%20b%23.jpg'],
+  ['http://h/1#桥.mp4#t=0.1', 'http://h/1%23桥.mp4#t=0.1'], ['file:///a/1#桥.txt', 'file:///a/1#桥.txt'], ['data:text/plain,100%#', 'data:text/plain,100%#'],
+])('the stored address %s is asked for as %s', (stored, asked) => expect(requestAddress(stored)).toBe(asked))
 
 describe('reading', () => {
   test('gives data URL, payload and size, from a file as from an address', async () => {

@@ -1,3 +1,5 @@
+import { requestAddress } from '../request'
+
 /** A file that can't be read: gone from the device meanwhile, empty, or out of reach. */
 export class UnreadableFile extends Error {
   constructor(name = '', cause?: unknown) {
@@ -11,7 +13,7 @@ const nameOf = (source: Blob | string) => source instanceof File ? source.name :
 export async function toBlob(source: Blob | string): Promise<Blob> {
   if (typeof source !== 'string') return source
   try {
-    const response = await fetch(source)
+    const response = await fetch(requestAddress(source))
     if (response.ok) return await response.blob()
   } catch (fault) {
     throw new UnreadableFile('', fault)
@@ -55,7 +57,7 @@ export function loadPicture(path: string): Promise<HTMLImageElement> {
     if (path.startsWith('http')) picture.crossOrigin = 'anonymous'
     picture.onload = () => done(picture)
     picture.onerror = () => failed(new UnreadableFile())
-    picture.src = path
+    picture.src = requestAddress(path)
   })
 }
 

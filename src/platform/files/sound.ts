@@ -1,4 +1,5 @@
 import mitt from 'mitt'
+import { requestAddress } from '../request'
 
 /** "stop" is told instead of "pause" when the sound goes back to its beginning. */
 export type SoundEvent = 'canplay' | 'play' | 'pause' | 'stop' | 'timeupdate' | 'waiting' | 'ended' | 'error'
@@ -20,7 +21,7 @@ export class SoundPlayer {
   }
 
   get src() { return this.audio.src }
-  set src(src: string) { this.audio.src = src }
+  set src(src: string) { this.audio.src = requestAddress(src) }
   /** Seconds; 0 until known. */
   get duration() { return Number.isFinite(this.audio.duration) ? this.audio.duration : 0 }
   get position() { return this.audio.currentTime }
