@@ -30,8 +30,8 @@ export interface ListEdition<Row> extends CardRules<Row> {
   area?: AreaPickerProps
   /** Options that stand before those of the two dictionaries. */
   groups?: KeyedOptions[]
-  grades: () => Promise<ApiResponse<SectionType[]>>
-  kinds: { title: string; key: string; ask: () => Promise<ApiResponse<ReportKind[]>>; sent: (id: number) => unknown }
+  grades: () => Promise<ApiResponse<SectionType[] | null>>
+  kinds: { title: string; key: string; ask: () => Promise<ApiResponse<ReportKind[] | null>>; sent: (id: number) => unknown }
   ranges: DayRange[]
 }
 
