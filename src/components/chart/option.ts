@@ -24,12 +24,13 @@ const gradient = ([from, to]: [string, string]) => ({ type: 'linear', x: 0, y: 0
 
 const legend = ({ legends }: ChartSpec) => ({
   show: !!legends?.visible,
+  bottom: 0,
+  left: 'center',
   selectedMode: false,
   icon: 'circle',
   itemWidth: 8,
   itemHeight: 8,
   textStyle: quiet,
-  ...(legends?.orient === 'right' ? { orient: 'vertical', right: 8, top: 'middle' } : { bottom: 0, left: 'center' }),
 })
 
 /** Two slices may carry the same text, which the library would take for one. */
@@ -48,15 +49,11 @@ const widthOf = (text: string, fontSize = 12) => [...text].reduce((sum, sign) =>
 function room(spec: ChartSpec, { width, height }: Size, names: string[], labels: string[]) {
   const label = Math.min(70, Math.max(0, ...labels.map(text => text ? widthOf(text, 11) + 18 : 0)))
   const top = spec.title?.visible ? 28 : 0
-  let [right, bottom] = [0, 0]
-  if (spec.legends?.visible) {
-    const entries = names.map(name => widthOf(name) + 24)
-    if (spec.legends.orient === 'right') right = Math.max(0, ...entries)
-    else bottom = 24 * Math.ceil(entries.reduce((sum, entry) => sum + entry, 0) / (width - 20))
-  }
-  const [across, down] = [width - right, height - top - bottom]
-  const radius = Math.min((spec.outerRadius ?? 0.8) * Math.min(across, down) / 2, across / 2 - label)
-  return { center: [across / 2, top + down / 2], outer: Math.max(radius, 20), whole: radius / (spec.outerRadius ?? 0.8) }
+  const entries = names.reduce((sum, name) => sum + widthOf(name) + 24, 0)
+  const bottom = spec.legends?.visible ? 24 * Math.ceil(entries / (width - 20)) : 0
+  const down = height - top - bottom
+  const radius = Math.min((spec.outerRadius ?? 0.8) * Math.min(width, down) / 2, width / 2 - label)
+  return { center: [width / 2, top + down / 2], outer: Math.max(radius, 20), whole: radius / (spec.outerRadius ?? 0.8) }
 }
 
 function pie(spec: ChartSpec, format: LabelFormat | undefined, size: Size) {

@@ -11,7 +11,7 @@ export interface ChartSpec {
   categoryField?: string
   color?: Colour[]
   title?: { visible?: boolean; text?: string; style?: { fontSize?: number } }
-  legends?: { visible?: boolean; orient?: 'bottom' | 'right' }
+  legends?: { visible?: boolean; orient?: 'bottom' }
   /** `formatMethod` names a registered function (text, datum) → text; an empty text shows no label. */
   label?: { visible?: boolean; formatMethod?: string | LabelFormat }
   tooltip?: { visible?: boolean }

@@ -5,7 +5,7 @@ import { shownToast } from '@/platform/messages/messages'
 import { answerNext, holdNext } from '@/testing/client'
 import { answers, barsOf, block, dimension, loaded, openDashboard, refuses, rowsOf, watchCalls } from '@/testing/dashboards'
 import { button, shows, top } from '@/testing/screen'
-import { categoryRing } from './categoryRing'
+import { categoryRing, coloursOf } from './categoryRing'
 
 const [SUMMARY, STATS, RATES] = ['getSummaryCards', 'getEventStats', 'getSolveRate'].map(action => `road-event/dashboard/${action}`)
 const open = (account = 'county-1', query = '') => openDashboard(account, `event/EventStatistics${query}`)
@@ -56,6 +56,18 @@ test('figures and ranks are shown as they were sent', async () => {
 test('a category without events has no label on the ring', () => {
   const format = categoryRing([]).label!.formatMethod as (text: string, datum: object) => string
   expect([format('', { value: 0, _percent_: 0 }), format('', { value: 2, _percent_: 66.67 })]).toEqual(['', '66.7%'])
+})
+
+test('long names and many categories leave the ring its size, its own place and a colour for each', async () => {
+  const categoryDistribution = Array.from({ length: 12 }, (_, i) => ({ name: `第${i + 1}类路面坑槽及沉陷病害`, value: i + 1 }))
+  await answers(SUMMARY, { categoryDistribution }, 2)
+  await open()
+  const ring = block('事件类型')
+  await expect.poll(() => ring.element().querySelector('canvas')).not.toBeNull()
+  const [canvas, legend] = ['canvas', 'ul'].map(part => ring.element().querySelector(part)!.getBoundingClientRect())
+  expect(canvas.width).toBeGreaterThan(180)
+  expect(legend.left).toBeGreaterThan(canvas.right - 1)
+  expect(new Set(coloursOf(Array.from({ length: 40 })).map(String)).size).toBe(40)
 })
 
 test('no rows are a success, but a summary without categories fails the ring', async () => {
