@@ -91,6 +91,9 @@ test('a thumbnail shows a photo, or a video that stands still', async () => {
   await vi.waitFor(() => expect(video().videoWidth).toBe(480))
   await video().play().catch(() => {})
   await vi.waitFor(() => expect(video().paused).toBe(true))
+  // Without a frame that can be drawn these are what is seen.
+  const ground = video().parentElement!
+  expect([getComputedStyle(ground).backgroundColor, !!ground.querySelector('i')]).toEqual(['rgb(27, 35, 51)', true])
   props.url = ''
   await vi.waitFor(() => expect(document.querySelector('video, img')).toBeNull())
 })
