@@ -82,7 +82,12 @@ it('keeps the chosen point by its id through a redraw, and gives its look back',
   view.restoremarker()
   expect(pictures(root).sort()).toEqual(['bridge.png 32x32', 'car.png 32x32'])
 
-  // Close ones share a pill with a picture for each type; a tap on it shows them apart and tells nothing.
+  // Close ones share a pill, which fits its cell of the grid whatever they are.
+  view.addCluster(Array.from({ length: 30 }, (_, i) => point(i, [i % 2 ? 118.5 : 118.9, 24.8 + i / 1e4], `type${i}`)))
+  const widths = [...root.querySelectorAll<HTMLElement>('.map-pill')].map(one => one.offsetWidth)
+  expect([widths.length, Math.max(...widths) < 70]).toEqual([2, true])
+
+  // Its pictures tell the first types; a tap on it shows them apart and tells nothing.
   view.addCluster([point(1, [118.5, 24.8]), point(2, [118.5003, 24.8]), point(3, [118.5, 24.8003], 'vehicle808'), point(4, [118.9, 24.8])])
   const pill = root.querySelector<HTMLElement>('.map-pill')!
   expect([pill.textContent, pill.querySelectorAll('img').length]).toEqual(['3', 2])

@@ -21,6 +21,9 @@ const chosenPicture = '/static/icons/map/dituxianshi.png'
 const otherwise = '/static/logo.png'
 const car = 'vehicle808'
 
+/** A pill hardly wider than its cell of the grid lies over no other. A picture for each of thirty types would run off the screen. */
+const MOST_PICTURES = 2
+
 type Size = [width: number, height: number]
 const box = (iconPath: string, [width, height]: Size) => markerPicture({ iconPath, width, height })
 const whole: Size = [32, 32]
@@ -46,7 +49,7 @@ export function fitToPoints(live: LiveMap, positions: Position[], closer = 0) {
   else live.fit({ lb: [lb[0] - spareLng, lb[1] - spareLat], rt: [rt[0] + spareLng, rt[1] + spareLat] })
 }
 
-/** The typed points of a map: close ones in a pill with a picture for each type, and one of them chosen by a tap. */
+/** The typed points of a map: close ones in a pill with the pictures of their first types, and one of them chosen by a tap. */
 export class TypedPoints {
   private chosen: Chosen | null = null
   private remove = () => {}
@@ -72,6 +75,7 @@ export class TypedPoints {
     this.fitted = true
     this.remove = drawClusters(this.live, placed, ({ at }) => at, {
       gridSize: 60,
+      onPoint: true,
       drawOne: ({ point }, marker) => {
         const isChosen = point.id != null && String(this.chosen?.point.id) === String(point.id)
         if (isChosen) this.chosen = { point, marker }
@@ -110,14 +114,14 @@ export class TypedPoints {
   }
 
   private pill(members: ClusterPoint[]) {
-    const types = [...new Map(members.map(point => [point.type, point])).values()]
+    const types = [...new Map(members.map(point => [point.type, point])).values()].slice(0, MOST_PICTURES)
     const pill = document.createElement('div')
     const side = this.options.smallPills ? 20 : 22
     pill.className = this.options.smallPills ? 'map-pill small' : 'map-pill'
     types.forEach((point, i) => {
       const picture = box(this.picture(point), [side, side])
-      // Each begins 18 pixels after the one before.
-      picture.style.marginLeft = i ? `${18 - side}px` : '0'
+      // The second begins 12 pixels after the first.
+      picture.style.marginLeft = i ? `${12 - side}px` : '0'
       pill.append(picture)
     })
     pill.append(String(members.length))

@@ -254,6 +254,9 @@ describe('the roads', () => {
     await openMap('-gis', 'county-1')
     await choose('责任区块')
     const panel = top().getByRole('region', { name: '责任区块' })
+    // What the map is set to doesn't lie behind the panel.
+    const bottomOfMap = () => top().getByRole('region', { name: '地图' }).element().getBoundingClientRect().bottom
+    await expect.poll(() => bottomOfMap() - panel.element().getBoundingClientRect().top).toBeLessThan(20)
     const tick = async () => {
       await panel.getByRole('checkbox').first().click()
       await expect.poll(() => roadFilters(live())).toEqual([expect.stringMatching(/^(areaid|town_code) = \d+ and grid_id in \('\d+'\)$/)])

@@ -4,6 +4,8 @@ import type { ClusterContext, Marker, Position } from './types'
 export interface ClusterLook<T> {
   gridSize?: number
   maxZoom?: number
+  /** Stands on one of its points, which keeps it clear of its neighbours; the middle of all may lie close to theirs. */
+  onPoint?: boolean
   /** Gives the marker of a lone point its look. */
   drawOne: (item: T, marker: Marker) => void
   drawMany: (items: T[], marker: Marker) => void
@@ -39,7 +41,7 @@ export function drawClusters<T>(live: LiveMap, items: T[], placeOf: (item: T) =>
     gridSize: look.gridSize ?? 60,
     minZoom: 3,
     maxZoom: look.maxZoom ?? 18,
-    averageCenter: true,
+    averageCenter: !look.onPoint,
     // What a tap does is told by the look; the script would zoom as well.
     zoomOnClick: false,
     renderMarker: take,
