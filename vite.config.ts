@@ -41,7 +41,7 @@ export default defineConfig({
   optimizeDeps: {
     include: [
       'vue', 'pinia', 'vant/es', ...vantStyles, '@vueuse/core', 'dayjs', 'decimal.js', 'sprintf-js', 'mitt', 'gcoord', 'dsbridge', 'dompurify',
-      'echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers', 'echarts/features', 'hls.js/light', 'mpegts.js', 'pdfjs-dist/legacy/build/pdf.mjs', 'pinyin-pro', 'recorder-core/recorder.mp3.min', '@amap/amap-jsapi-loader',
+      'echarts/core', 'echarts/charts', 'echarts/components', 'echarts/renderers', 'echarts/features', 'hls.js/light', 'mpegts.js', 'pdfjs-dist/legacy/build/pdf.mjs', 'pdfjs-dist/legacy/build/pdf.worker.min.mjs', 'pinyin-pro', 'recorder-core/recorder.mp3.min', '@amap/amap-jsapi-loader',
     ],
   },
   server: { port: 5173 },

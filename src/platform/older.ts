@@ -7,7 +7,7 @@ const add = (owner: object, name: string, value: unknown) => {
 function at(this: ArrayLike<unknown>, index: number) {
   return this[index < 0 ? this.length + index : index]
 }
-for (const kind of [Array, String, Uint8Array]) add(kind.prototype, 'at', at)
+for (const list of [Array.prototype, String.prototype, Object.getPrototypeOf(Uint8Array.prototype)]) add(list, 'at', at)
 
 add(String.prototype, 'replaceAll', function (this: string, found: string | RegExp, put: string) {
   return this.replace(typeof found === 'string' ? new RegExp(found.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&'), 'g') : found, put)
@@ -28,6 +28,7 @@ function replaceChildren(this: ParentNode, ...nodes: (Node | string)[]) {
   while (this.lastChild) this.lastChild.remove()
   this.append(...nodes)
 }
-for (const kind of [Element, DocumentFragment]) add(kind.prototype, 'replaceChildren', replaceChildren)
+// A worker has no elements.
+if (typeof Element !== 'undefined') for (const kind of [Element, DocumentFragment]) add(kind.prototype, 'replaceChildren', replaceChildren)
 
 export {}

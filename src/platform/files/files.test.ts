@@ -104,6 +104,11 @@ test('a PDF opens page by page and is drawn anew when it is enlarged', async () 
   const failed = openDocument(URL.createObjectURL(new Blob(['no pdf'])), { name: '坏.pdf' })
   await expect(failed).rejects.toMatchObject({ unsupported: false })
 
+  // A reader that can't start, or doesn't arrive on a poor network, is told and not waited for.
+  const Own = Worker
+  vi.stubGlobal('Worker', class extends Own { constructor() { super('data:text/javascript,throw 1') } })
+  await expect(openDocument(`${files}/防汛通知.pdf`, { name: '防汛通知.pdf' }).finally(vi.unstubAllGlobals)).rejects.toMatchObject({ unsupported: false })
+
   await openDocument(`${files}/防汛通知.pdf`, { name: '防汛通知.pdf' })
   const first = page.getByRole('img', { name: '第1页' })
   const canvas = () => first.element().querySelector('canvas')!

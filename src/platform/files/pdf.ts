@@ -1,7 +1,7 @@
-import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
-// The tool that builds the client gives the address.
+import { getDocument, PDFWorker } from 'pdfjs-dist/legacy/build/pdf.mjs'
+// The tool that builds the client makes this export.
 // oxlint-disable-next-line import/default
-import workerSrc from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker&url'
+import ReadingWorker from './pdf.worker?worker'
 
 export interface Pdf {
   pages: number
@@ -11,8 +11,6 @@ export interface Pdf {
   draw: (page: number, width: number) => Promise<HTMLCanvasElement>
   close: () => void
 }
-
-GlobalWorkerOptions.workerSrc = workerSrc
 
 // Documents that name Chinese fonts without bringing them along need these to find their letters. Each is fetched when one asks for it.
 const maps = import.meta.glob<string>('/node_modules/pdfjs-dist/cmaps/*.bcmap', { query: '?url&no-inline', import: 'default', eager: true })
@@ -35,10 +33,14 @@ const MOST_DOTS = 6_000_000
 
 /** Reads a PDF with a reader of our own: most phones show none inside a page. Fails when it is damaged or locked. */
 export async function openPdf(file: Blob): Promise<Pdf> {
-  const task = getDocument({ data: await file.arrayBuffer(), CMapReaderFactory: CharacterMaps, StandardFontDataFactory: Symbols, isEvalSupported: false })
-  const close = () => void task.destroy()
+  const data = await file.arrayBuffer()
+  // Started here, for the library would start it as a module, which older web views can't.
+  const port = new ReadingWorker()
+  const broken = new Promise<never>((_, failed) => { port.onerror = failed })
+  const task = getDocument({ worker: PDFWorker.fromPort({ port }), data, CMapReaderFactory: CharacterMaps, StandardFontDataFactory: Symbols, isEvalSupported: false })
+  const close = () => void task.destroy().finally(() => port.terminate())
   try {
-    const document = await task.promise
+    const document = await Promise.race([task.promise, broken])
     const sizeOf = async (number: number) => {
       const page = await document.getPage(number)
       return { page, ...page.getViewport({ scale: 1 }) }
