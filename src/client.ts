@@ -2,7 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from '@/App.vue'
 import { launchDispatch } from '@/core/launch'
-import { closeWebView, leavePage } from '@/core/leavePage'
+import { closeWebView, waitsForSend } from '@/core/leavePage'
 import { isMTByType } from '@/core/mode'
 import { registerInterceptor } from '@/core/request'
 import { useApplication } from '@/core/session'
@@ -21,7 +21,7 @@ export function startClient(host: string | Element) {
   app.mount(host)
   // The shell has its own.
   allowTabBar(() => !isMTByType())
-  setWayOut({ offered: isMTByType, leave: leavePage, close: closeWebView, step: webBackward })
+  setWayOut({ offered: isMTByType, leave: closeWebView, close: closeWebView, step: webBackward, waits: waitsForSend })
   return startPages('/pages/login/Splash', {
     launch(options) {
       useApplication().prefixURL = ''

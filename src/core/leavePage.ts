@@ -1,4 +1,5 @@
-import { giveUpComing, openPages, type Page } from '@/platform/pages'
+import { ask } from '@/platform/messages'
+import { giveUpComing, isSending, keepSends, openPages, type Page } from '@/platform/pages'
 import { isMTByType } from './mode'
 import { clostWebview, isUn, tellOnce, webBackward } from './shell'
 
@@ -12,9 +13,17 @@ export function closeWebView(page: Page) {
 /** The shell has opened this page during its own patrol. */
 export const isPatrolPage = (page: Page) => isMTByType() && page.isTop() && openPages().length === 1 && !isUn()
 
+/** Asks before the web view closes in the middle of a send. Tells whether the user stays; also when the send has ended meanwhile. */
+export async function waitsForSend(page: Page) {
+  if (await ask({ text: '正在提交，离开可能丢失本次填写的内容，是否离开？', while: () => isSending(page) }) !== 'confirm') return true
+  await keepSends(page)
+  return false
+}
+
 /** Back by so many pages, or out of the web view. Tells whether a page of ours is shown again. */
 export async function leavePage(page: Page, delta = 1) {
-  if (closeWebView(page)) return false
+  const stays = page.staysToSend()
+  if ((stays && await stays) || closeWebView(page)) return false
   if (page.isTop()) await giveUpComing()
   return page.back(delta)
 }

@@ -24,9 +24,11 @@ export function waitingEntries(key: string, ended: () => void) {
       do {
         const before = elsewhere.value
         if (before.length) await new Promise(done => setTimeout(done, LOOK_AGAIN))
+        // One of our own may end while the answer is on its way.
+        const own = new Set(here)
         const { held = [] } = await locks.query()
-        const names = held.map(({ name = '' }) => name)
-        elsewhere.value = names.filter(name => name.startsWith(nameOf(''))).map(name => name.slice(nameOf('').length)).filter(id => !here.has(id))
+        const ids = held.flatMap(({ name = '' }) => name.startsWith(nameOf('')) ? [name.slice(nameOf('').length)] : [])
+        elsewhere.value = ids.filter(id => !own.has(id) && !here.has(id))
         if (before.some(id => !elsewhere.value.includes(id))) ended()
       } while (elsewhere.value.length)
     } finally {

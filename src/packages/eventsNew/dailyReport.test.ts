@@ -6,7 +6,7 @@ import { readAsBase64 } from '@/platform/files'
 import { goBack, openPage, openPages } from '@/platform/pages'
 import { doubleTap } from '@/platform/pages/secondTaps'
 import { shownToast } from '@/platform/messages/messages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, button, chooseHandler, REPORT_FLOW, sentReports, shownPage, toldOf } from '@/testing/reports'
 import { playShell } from '@/testing/shell'
@@ -242,6 +242,37 @@ test.each([
   expect(shell.store.patrol_event_ids_key).toMatch(ids)
   expect(shell.queued()).toHaveLength(queued)
   await expect.element(button('提交事件')).toBeDisabled()
+})
+
+test.each([
+  { left: false, refused: true, queued: 1 },
+  { left: true, refused: true, queued: 1 },
+  { left: true, refused: false, queued: 0 },
+])('the back key asks before it closes the web view in the middle of a send, and then keeps the report: %j', async ({ left, refused, queued }) => {
+  const shell = await inShell()
+  await openClient('', ADD)
+  await fill()
+  if (refused) await answerNext({ path: REPORT_FLOW, body: { code: 500 } })
+  const sending = holdNext(REPORT_FLOW)
+  await submit()
+  await sending.asked
+  history.back()
+  const question = page.getByText('正在提交，离开可能丢失本次填写的内容，是否离开？')
+  await expect.element(question).toBeVisible()
+  expect([shell.queued(), shell.told('WEB_BACKWARD')]).toEqual([[], []])
+  if (left) {
+    await button('确定').click()
+    await expect.poll(() => shell.told('WEB_BACKWARD')).toHaveLength(1)
+    expect(shell.queued().map(({ request }) => request)).toEqual(await shell.sent())
+  }
+
+  await sending.release()
+  await toldOf(refused ? '上报失败' : '上报成功')
+  await expect.element(question).not.toBeInTheDocument()
+  expect(shell.queued()).toHaveLength(queued)
+  // One message in all: a second would close the web view below.
+  await new Promise(done => setTimeout(done, 1200))
+  expect([shell.told('CLOSE_WEBVIEW').length, shell.told('WEB_BACKWARD').length]).toEqual(left ? [0, 1] : [1, 0])
 })
 
 test('a refilled report keeps its place and media; its record goes only when the server has it', async () => {

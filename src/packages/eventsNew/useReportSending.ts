@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { closeWebView, isPatrolPage } from '@/core/leavePage'
+import type { ApiResponse } from '@/core/request'
 import { saveEventRecord } from '@/core/shell'
 import { pageBus } from '@/platform/bus'
 import { accepted, textOf } from '@/platform/lock'
@@ -17,27 +18,19 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
   /** From the tap until the send has failed; for good once the report is sent or queued. */
   const locked = ref(false)
 
+  /** The user has closed the web view. A second message to the shell would close the one below. */
+  let closed = false
+
   async function leave(sent?: { id: unknown }) {
-    if (!await page.backLater(1000)) return
+    if (closed || !await page.backLater(1000)) return
     if (sent) page.opener.emit('addSuccess', sent)
     pageBus.emit('reload')
   }
 
-  /** Tells whether the report is safe now. */
-  async function deliver(queuedAt?: string) {
-    const record = await toRecord()
-    const answer = await sendReport(record.request)
-    if (!answer || !accepted(answer)) {
-      const queued = queuedAt === undefined && queueReport(record)
-      // Only now: the message would run out unseen while a large queue is written.
-      tellFailure(answer)
-      if (queued) void leave()
-      return queued
-    }
-    if (queuedAt !== undefined) removeSent(queuedAt)
+  function succeed(answer: ApiResponse<any>) {
     if (isPatrolPage(page)) {
       saveEventRecord(answer.data)
-      closeWebView(page)
+      if (!closed) closeWebView(page)
     } else {
       toast(textOf(answer, '上报成功'), { icon: 'success' })
       void leave({ id: answer.data })
@@ -45,13 +38,51 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
     return true
   }
 
-  /** The record from which the form was refilled may have been sent or deleted meanwhile. */
-  async function deliverQueued(queuedAt: string) {
+  /** Tells whether the report is safe now: at the server, or in the queue. */
+  async function deliver() {
+    const reading = toRecord()
+    let [answered, queued] = [false, false]
+    const ended = page.sends(true, async () => {
+      const record = await reading
+      closed = true
+      if (!answered) queued = queueReport(record)
+    })
+    try {
+      const record = await reading
+      const { createTimeStr } = record.request
+      return await whileOnItsWay(createTimeStr, async () => {
+        const answer = await sendReport(record.request)
+        answered = true
+        if (answer && accepted(answer)) {
+          if (queued) removeSent(createTimeStr)
+          return succeed(answer)
+        }
+        queued ||= queueReport(record)
+        // Only now: the message would run out unseen while a large queue is written.
+        tellFailure(answer)
+        if (queued) void leave()
+        return queued
+      })
+    } finally {
+      ended()
+    }
+  }
+
+  /** The same for the form of a queued report, which may have been sent or deleted meanwhile. It stays in the queue until the server has it. */
+  async function deliverQueued(time: string) {
     await screenDrawn()
-    if (findQueued(queuedAt)) return deliver(queuedAt)
-    toast('该事件已上报或已删除')
-    void leave()
-    return true
+    if (!findQueued(time)) {
+      toast('该事件已上报或已删除')
+      void leave()
+      return true
+    }
+    const answer = await sendReport((await toRecord()).request)
+    if (answer && accepted(answer)) {
+      removeSent(time)
+      return succeed(answer)
+    }
+    tellFailure(answer)
+    return false
   }
 
   /** `queuedAt`: the `createTimeStr` of the record from which the form was refilled. */

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { topPage, type Page } from '@/platform/pages'
 
 export type Icon = 'success' | 'error' | 'warning'
@@ -13,6 +13,8 @@ export interface Question {
   showCancel?: boolean
   /** A tap beside the question dismisses it. */
   closeOnMask?: boolean
+  /** The question goes, dismissed, as soon as this is no longer so. */
+  while?: () => boolean
 }
 export interface TextQuestion extends Question {
   placeholder?: string
@@ -68,11 +70,13 @@ function openDialog(question: TextQuestion, hasText: boolean) {
       hasText,
       settle(outcome, text) {
         unbind()
+        unwatch?.()
         dialogs.value = dialogs.value.filter(other => other.id !== dialog.id)
         done({ outcome, text })
       },
     }
     const unbind = boundToPage(() => dialog.settle('dismiss', ''))
+    const unwatch = question.while && watch(question.while, holds => { if (!holds) dialog.settle('dismiss', '') })
     dialogs.value = [...dialogs.value, dialog]
     openedAt = Date.now()
   })

@@ -27,6 +27,7 @@ export interface Navigator {
   isFirst(page: Page): boolean
   /** Closes the web view of which this is the only page; tells whether it did. */
   closeView(page: Page): boolean
+  staysToSend(page: Page): Promise<boolean> | false
 }
 
 let made = 0
@@ -214,11 +215,22 @@ export class Page {
 
   /**
    * Tells the pages below that a request of this page changes a stored record: from there none of them is changed until the
-   * returned function has been called. `report`: it only adds an event, so that a patrol can't be ended.
+   * returned function has been called. `report`: it only adds an event, so that a patrol can't be ended. Where the back key would
+   * close the host's web view with the page, the user is asked first, and `keep` runs before it closes.
    */
-  sends(report = this.reports) {
+  sends(report = this.reports, keep?: OpenSend['keep']) {
     this.reports = report
-    return beginSend(this, report)
+    const end = beginSend(this, report, keep)
+    const off = this.hook('back', ({ from }) => from === 'user' && this.staysToSend())
+    return (accepted?: boolean) => {
+      off()
+      end(accepted)
+    }
+  }
+
+  /** Where leaving would close the host's web view in the middle of a send: asks whether the user waits for that. */
+  staysToSend() {
+    return Page.navigator?.staysToSend(this) ?? false
   }
 
   /** Settles when one of these has happened and the stack is at rest again. */

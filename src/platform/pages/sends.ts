@@ -7,13 +7,15 @@ export interface OpenSend {
   /** It only adds an event. */
   report: boolean
   accepted: boolean
+  /** Keeps what is being sent, before the user leaves the web view with it. */
+  keep?: () => unknown
 }
 
 const open = shallowReactive(new Set<OpenSend>())
 
 /** Gives the function that ends it, and tells whether the server has accepted it. */
-export function beginSend(page: Page, report: boolean) {
-  const send: OpenSend = { page, report, accepted: false }
+export function beginSend(page: Page, report: boolean, keep?: OpenSend['keep']) {
+  const send: OpenSend = { page, report, accepted: false, keep }
   open.add(send)
   return (accepted = false) => {
     send.accepted ||= accepted || page.finished.value
@@ -31,5 +33,8 @@ function liesUnder(page: Page, upper: Page) {
 /** The open sends of pages that lay above this one. The tab pages have no part in them. */
 export const sendsOver = (page: Page) => page.entry?.tab ? [] : [...open].filter(send => liesUnder(page, send.page))
 
-/** The page itself has sent something and waits for the answer, or for its way back. */
-export const isSending = (page: Page) => [...open].some(send => send.page === page)
+/** The page itself is sending something, and the server has not accepted it yet. */
+export const isSending = (page: Page) => !page.finished.value && [...open].some(send => send.page === page)
+
+/** Settles when what the page is sending has been kept, as far as it can be. */
+export const keepSends = (page: Page) => Promise.allSettled([...open].map(async send => send.page === page && send.keep?.()))

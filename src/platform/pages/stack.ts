@@ -5,7 +5,7 @@ import { addEntry, addOut, arrived, goTo, mark, OUT, takeEntry, travel } from '.
 import { callingPage, Page, type BackPress } from './page'
 import { fetchPage, findRoute, mayExist } from './routes'
 import { dropSecondTap, pageTurned } from './secondTaps'
-import { sendsOver } from './sends'
+import { isSending, sendsOver } from './sends'
 import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
 
 export type Listeners = Record<string, (payload: any) => void>
@@ -42,6 +42,8 @@ interface WayOut {
   close: (page: Page) => boolean
   /** The back key on a first page that nothing holds. */
   step: () => void
+  /** Asks whether the user waits on a first page that is still sending something. */
+  waits?: (page: Page) => Promise<boolean>
 }
 export const wayOut = shallowRef<WayOut>()
 export const setWayOut = (way: WayOut) => { wayOut.value = way }
@@ -329,7 +331,12 @@ async function stepBack(delta: number) {
   await closeAbove(index)
 }
 
-Page.navigator = { open, back, isTop: page => page === topPage(), isFirst, closeView: page => !!wayOut.value?.close(page) }
+function staysToSend(page: Page) {
+  const way = wayOut.value
+  return page === topPage() && stack.length === 1 && isSending(page) && !!way?.offered() && (way.waits?.(page) ?? false)
+}
+
+Page.navigator = { open, back, isTop: page => page === topPage(), isFirst, closeView: page => !!wayOut.value?.close(page), staysToSend }
 
 // ---- start -----------------------------------------------------------------------------------------------------
 

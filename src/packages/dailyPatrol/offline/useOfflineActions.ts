@@ -8,7 +8,8 @@ import { isOnItsWay, isStored, removeOfflinePatrol, submitOfflinePatrol, whileOn
  * No mask covers a submission: on a poor line the other patrols stay within reach.
  */
 export function useOfflineActions(noun: string, left: () => unknown) {
-  const { once } = sendLock(usePage())
+  const page = usePage()
+  const { once } = sendLock(page)
 
   /** Asks, and then does it unless the entry is on its way from any web view, or has left the store meanwhile. */
   async function confirmed(verb: string, entry: OfflinePatrol, act: () => Promise<void>) {
@@ -24,10 +25,12 @@ export function useOfflineActions(noun: string, left: () => unknown) {
   })
 
   const submit = (entry: OfflinePatrol) => confirmed('提交', entry, async () => {
+    const ended = page.sends(true)
     const { success, message } = await submitOfflinePatrol(entry).catch((fault) => {
       console.warn('巡查提交异常', fault)
       return { success: false, message: '网络异常' }
     })
+    ended()
     toast(message, { icon: success ? 'success' : undefined })
     if (success) left()
   })
