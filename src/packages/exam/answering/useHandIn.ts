@@ -22,6 +22,7 @@ export function useHandIn(paperId: Ref<string>, { unanswered, timeIsUp }: { unan
   /** Tells whether the server has taken the paper. */
   const send = () => once(async () => {
     page.showSending('正在交卷...')
+    const ended = page.sends()
     try {
       // A choice that was lost on the way has just been told; while there is time, the user gets to make it again.
       if (!await paperSaved(paperId.value) && !timeIsUp()) return false
@@ -30,6 +31,7 @@ export function useHandIn(paperId: Ref<string>, { unanswered, timeIsUp }: { unan
       if (!taken) toast(outcome === 'refused' ? '交卷失败，请重试' : '网络异常', { icon: 'error' })
       return page.finished.value = taken
     } finally {
+      ended()
       page.hideLoading()
     }
   })
