@@ -1,3 +1,4 @@
+import '../../../src/platform/older'
 import { createApp } from 'vue'
 import { answer } from './answers'
 import { connect, store, switches } from './phone'
