@@ -165,6 +165,8 @@ interface ListFields<Row> {
   pageError?(): void
   /** Reloads from the first page; set by the list. */
   reloadFunc?(): void
+  /** No row ever becomes the start of a change: see `PagedList`. */
+  readOnly?: boolean
 
   isAdd?: boolean
   clickAddFun?(): void

@@ -1,3 +1,4 @@
+import { openToChange } from '@/platform/changes'
 import type { Page } from '@/platform/pages'
 import type { RoadPoint } from './records'
 
@@ -13,6 +14,6 @@ export async function openSurvey(page: Page, fromType: string, message: { detail
 
 /** `delta`: the pages to go back after the save, where more than the form lies over the list. */
 export async function editSurvey(page: Page, fromType: string, message: { detail: RoadPoint; delta?: number }) {
-  const opened = await page.open(`${surveyFormUrl(fromType)}&edit=1`)
+  const opened = await openToChange(page, `${surveyFormUrl(fromType)}&edit=1`)
   opened.emit('SpecialRepairAddEdit', message)
 }

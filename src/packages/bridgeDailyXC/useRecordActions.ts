@@ -1,4 +1,4 @@
-import { openNamed } from '@/components/office/messages'
+import { changeNamed, openNamed } from '@/components/office/messages'
 import { warning } from '@/components/office/sending'
 import { deepCopy } from '@/core/text/WCopyUtil'
 import { useAction, type Action, type Answer } from '@/platform/lock'
@@ -13,7 +13,7 @@ export function useRecordActions() {
   return {
     show: (road: SubmersibleInspect) => openNamed(page, './bridgeDailyXCDetailTwo', { road }),
     /** After saving, the form goes back `delta` pages. */
-    edit: (record: SubmersibleInspect, delta: number) => openNamed(page, './bridgeDailyEdit', { road: deepCopy(record), delta }),
+    edit: (record: SubmersibleInspect, delta: number) => changeNamed(page, './bridgeDailyEdit', { road: deepCopy(record), delta }),
     remove: ({ id }: SubmersibleInspect, then: Action<Answer>['then']) => act({
       ask: warning('删除后无法恢复，确认删除？', '删除', '#ff5555'),
       loading: '正在删除中...',

@@ -1,3 +1,4 @@
+import { openToChange } from '@/platform/changes'
 import type { Action, Answer } from '@/platform/lock'
 import { withReason } from '@/platform/outcome'
 import { usePage } from '@/platform/pages'
@@ -25,7 +26,9 @@ export function useResultEnding() {
 export function useReportPages(onResult?: () => unknown) {
   const page = usePage()
   return async (name: 'ReportInfo' | 'TaskPatrolAdd' | 'reportRecord' | 'PatrolList', messages: Record<string, unknown>) => {
-    const opened = await page.open(`/packages/bridgeTask/pages/patrol/${name}`, onResult && { onResult })
+    const corrects = name === 'TaskPatrolAdd' && 'info' in messages
+    const [url, listeners] = [`/packages/bridgeTask/pages/patrol/${name}`, onResult && { onResult }]
+    const opened = await (corrects ? openToChange(page, url, listeners) : page.open(url, listeners))
     for (const [message, payload] of Object.entries(messages)) opened.emit(message, payload)
   }
 }

@@ -24,6 +24,13 @@ const structures = (checkObjectType: string, area: MapArea, keyWord?: string) =>
 const emptyLayer = () => ({ markers: [] as ClusterPoint[], newest: latestOnly() })
 type Layer = ReturnType<typeof emptyLayer>
 
+function clear(...layers: Layer[]) {
+  for (const layer of layers) {
+    layer.newest.drop()
+    layer.markers = []
+  }
+}
+
 /** The markers of a situation map, layer by layer. After every answer `show` gets all of them. */
 export function useMarkerLayers(show: (markers: ClusterPoint[]) => void) {
   const online = shallowRef<OnlineInspector[]>([])
@@ -39,11 +46,15 @@ export function useMarkerLayers(show: (markers: ClusterPoint[]) => void) {
 
   const loadBridges = (area: MapArea, keyWord?: string) => void fill(layers.bridges, structures(BRIDGE, area, keyWord), structureMarker('bridge'))
 
+  /** Information points and well lids. Their old markers go at once: an edit would begin with the record of one. */
+  function loadPoints({ point_codes: codes }: LayerFilterModel, area: MapArea) {
+    clear(layers.wellLids, layers.points)
+    if (codes.some(isWellLid)) void fill(layers.wellLids, PointApi.getRoadPointWellLidList(area), wellLidMarker)
+    if (codes.length) void fill(layers.points, PointApi.getRoadPoints({ ...area, pointTypeCodeList: codes.filter(code => !isWellLid(code)) }), pointMarker)
+  }
+
   function loadMarkers(model: LayerFilterModel, area: MapArea) {
-    for (const layer of Object.values(layers)) {
-      layer.newest.drop()
-      layer.markers = []
-    }
+    clear(...Object.values(layers))
     // They are counted also where they aren't drawn.
     void fill(layers.patrollers, InspectionAPI.getAxisSet(area.level, area.areaid), model.user ? patrollerMarker : () => [])
       .then((rows) => { online.value = rows })
@@ -53,13 +64,10 @@ export function useMarkerLayers(show: (markers: ClusterPoint[]) => void) {
       const period = { searchStartTime: model.event_start, searchEndTime: model.event_end }
       void fill(layers.events, DynamicApi.totalAllEvent({ eventIsHandleList, ...area, ...period, pageSize: 100, pageNo: 1 }), eventMarker)
     }
-    if (model.point_codes.some(isWellLid)) void fill(layers.wellLids, PointApi.getRoadPointWellLidList(area), wellLidMarker)
-    if (model.point_codes.length) {
-      void fill(layers.points, PointApi.getRoadPoints({ ...area, pointTypeCodeList: model.point_codes.filter(code => !isWellLid(code)) }), pointMarker)
-    }
+    loadPoints(model, area)
     if (model.bridge) loadBridges(area)
     if (model.tunnel) void fill(layers.tunnels, structures(TUNNEL, area), structureMarker('tunnel'))
   }
 
-  return { online, loadMarkers, loadBridges, mergeMarkerCovers }
+  return { online, loadMarkers, loadPoints, loadBridges, mergeMarkerCovers }
 }

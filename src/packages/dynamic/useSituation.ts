@@ -4,6 +4,7 @@ import { AreaLevel, getUserInfo } from '@/core/user'
 import type { ChosenPoint, RoadTap } from '@/map/cluster/useClusterMap'
 import type SituationView from '@/map/situation/SituationView.vue'
 import type { FoundFeatures } from '@/map/situation/proxy'
+import { pageBus, useBus } from '@/platform/bus'
 import type { Position } from '@/platform/map'
 import { usePage } from '@/platform/pages'
 import { markerCard, roadCard, type AnySection, type Card } from './cards'
@@ -36,7 +37,7 @@ export function useSituation(view: Readonly<Ref<View | null>>, { loadRoads, serv
   const filterOpen = ref(false)
   const satellite = ref(false)
   const card = shallowRef<Card>()
-  const { online, loadMarkers, loadBridges, mergeMarkerCovers } = useMarkerLayers(markers => view.value?.addCluster(markers))
+  const { online, loadMarkers, loadPoints, loadBridges, mergeMarkerCovers } = useMarkerLayers(markers => view.value?.addCluster(markers))
 
   function loadLayers() {
     if (!model.value) return
@@ -59,6 +60,14 @@ export function useSituation(view: Readonly<Ref<View | null>>, { loadRoads, serv
     else if (card.value) view.value?.restoremarker()
     card.value = undefined
   }
+
+  // A point has been changed or deleted.
+  useBus(pageBus, 'RefreshData', () => {
+    if (!model.value) return
+    if (card.value?.kind === 'point') closeCard()
+    loadPoints(model.value, area.value)
+    mergeMarkerCovers()
+  })
 
   function showRoad(section: AnySection) {
     view.value?.restoremarker()

@@ -89,6 +89,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
   async function send(queuedAt?: string) {
     if (locked.value) return
     locked.value = true
+    const ended = page.sends(true)
     page.showSending()
     const delivery = queuedAt === undefined ? deliver() : whileOnItsWay(queuedAt, () => deliverQueued(queuedAt))
     // A file that can't be read has been told by its name.
@@ -101,6 +102,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
     else if (!safe && queuedAt === undefined && page.gone) toast('上报失败，内容未能保存')
     locked.value = !!safe
     page.hideLoading()
+    ended()
   }
 
   return { locked, send }

@@ -1,6 +1,7 @@
 import { editSurvey, openSurvey } from '@/components/points/openSurvey'
 import { mayDelete, mayEdit, type RoadPoint } from '@/components/points/records'
 import { surveyKindOf } from '@/components/points/surveyKinds'
+import { openToChange } from '@/platform/changes'
 import { useAction } from '@/platform/lock'
 import { usePage } from '@/platform/pages'
 import { PointApi } from './PointApi'
@@ -9,7 +10,7 @@ import { PointApi } from './PointApi'
 export function usePointActions(reload: () => void) {
   const page = usePage()
   const { act } = useAction()
-  const openForm = () => page.open('/packages/points/pages/pointAdd', { success: reload })
+  const form = ['/packages/points/pages/pointAdd', { success: reload }] as const
 
   async function open(point: RoadPoint) {
     const kind = surveyKindOf(point.typeCode)
@@ -21,8 +22,8 @@ export function usePointActions(reload: () => void) {
   async function edit(point: RoadPoint) {
     const kind = surveyKindOf(point.typeCode)
     if (kind) return editSurvey(page, kind.fromType, { detail: point })
-    const form = await openForm()
-    form.emit('senderModel', point)
+    const opened = await openToChange(page, ...form)
+    opened.emit('senderModel', point)
   }
 
   const remove = ({ id }: RoadPoint) => act({
@@ -37,5 +38,5 @@ export function usePointActions(reload: () => void) {
     ...mayEdit(point) ? [{ label: '编辑', color: 'var(--c-action)', run: edit }] : [],
     ...mayDelete() ? [{ label: '删除', color: 'var(--c-danger)', run: remove }] : [],
   ]
-  return { add: openForm, open, actionsOf }
+  return { add: () => page.open(...form), open, actionsOf }
 }

@@ -1,4 +1,4 @@
-import { openNamed } from '@/components/office/messages'
+import { changeNamed } from '@/components/office/messages'
 import { kindName } from '@/components/reports/lists'
 import type { PublicReportRecord, ReportKind } from '@/components/reports/records'
 import { deepCopy } from '@/core/text/WCopyUtil'
@@ -13,4 +13,4 @@ export const deleteReport = ({ id }: PublicReportRecord) => report.deletePublicR
 
 /** `delta`: how many pages lie between the form and the list. */
 export const openEdit = (page: Page, row: PublicReportRecord, kinds: ReportKind[] | undefined, delta: number) =>
-  openNamed(page, routeOf('publickReportEdit'), { road: { ...deepCopy(row), eventTypeName: kindName(kinds, row.eventType) }, delta })
+  changeNamed(page, routeOf('publickReportEdit'), { road: { ...deepCopy(row), eventTypeName: kindName(kinds, row.eventType) }, delta })

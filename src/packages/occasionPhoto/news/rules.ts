@@ -3,14 +3,14 @@ import { warning, wordsOf, type Step } from '@/components/office/sending'
 import { sameCode } from '@/core/text/codes'
 import { deepCopy } from '@/core/text/WCopyUtil'
 import type { Page } from '@/platform/pages'
-import { openWith } from '../pieces/messages'
+import { changeWith } from '../pieces/messages'
 import { WorkTrendsApi, type NewsToSave, type WorkNewsRecord } from './WorkTrendsApi'
 
 export interface NewsDraft { title: string; content: string; summary: string }
 
 export const mayChange = ({ checkStatus }: WorkNewsRecord) => sameCode(checkStatus, 1)
 
-export const edit = (page: Page, item: WorkNewsRecord, delta: number) => openWith(page, 'WorkTrendsEdit', { detail: deepCopy(item), delta })
+export const edit = (page: Page, item: WorkNewsRecord, delta: number) => changeWith(page, 'WorkTrendsEdit', { detail: deepCopy(item), delta })
 
 export const deletion = ({ id, provKeyno }: WorkNewsRecord): Step => ({
   ...wordsOf('删除'),

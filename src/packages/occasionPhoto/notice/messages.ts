@@ -1,4 +1,5 @@
 import { useMessage } from '@/components/office/messages'
+import { openToChange } from '@/platform/changes'
 import { replacePage, type Page } from '@/platform/pages'
 import { routeOf } from '../pieces/messages'
 import type { NoticeRecord } from './records'
@@ -21,10 +22,12 @@ export interface NoticeMessages {
   NoticeManagerReport: { detail: NoticeRecord }
 }
 type PageName = keyof NoticeMessages
+const forms: PageName[] = ['NoticeManagerAddEdit', 'NoticeManagerForward', 'NoticeManagerReport']
 
 export async function openNoticePage<Name extends PageName>(page: Page, name: Name, message: NoticeMessages[Name]) {
   // A list that is given a notice shows its execution.
-  const opened = await page.open(routeOf(name) + (name === 'NoticeManagerList' ? '?execute=1' : ''))
+  const url = routeOf(name) + (name === 'NoticeManagerList' ? '?execute=1' : '')
+  const opened = await (forms.includes(name) ? openToChange(page, url) : page.open(url))
   opened.emit(name, message)
 }
 

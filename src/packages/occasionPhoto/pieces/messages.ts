@@ -1,4 +1,4 @@
-import { openNamed, useMessage } from '@/components/office/messages'
+import { changeNamed, openNamed, useMessage } from '@/components/office/messages'
 import type { Page } from '@/platform/pages'
 
 export { refreshLists } from '@/components/office/messages'
@@ -7,4 +7,6 @@ export interface Handed<Record> { detail: Record; /** Pages to go back after a s
 
 export const routeOf = (name: string) => `/packages/occasionPhoto/pages/${name}`
 export const openWith = <Record>(page: Page, name: string, message: Handed<Record>) => openNamed(page, routeOf(name), message)
+/** The same for a form that changes the record. */
+export const changeWith = <Record>(page: Page, name: string, message: Handed<Record>) => changeNamed(page, routeOf(name), message)
 export const useHanded = <Record>(name: string) => useMessage<Handed<Record>>(name)

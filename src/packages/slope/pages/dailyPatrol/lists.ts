@@ -12,7 +12,7 @@ export function weekStart(now = Date.now()) {
 const grid = (label: string, rkey: string, options: [name: string, value?: number][]): OptionCell =>
   ({ type: 1, label, rkey, optionKey: 'name', options: options.map(([name, value]) => ({ name, value: value ?? name })) })
 
-interface PatrolList<Row> extends Pick<ListModel<Row>, 'pageFun' | 'clickCellFun'> {
+interface PatrolList<Row> extends Pick<ListModel<Row>, 'pageFun' | 'clickCellFun' | 'readOnly'> {
   placeholder?: string
   /** Which of the two cells that not every list has stand in the filter. */
   filters: ('visited' | 'days')[]
