@@ -277,6 +277,21 @@ test('the approval list withdraws decisions only, and tells two tasks of one nam
   expect(cards().elements()).toEqual([])
 })
 
+test('a decision that arrives after its report was left still reloads the approval list', async () => {
+  await openClient('county-1', APPROVE)
+  await card('待审批').click()
+  await shows('巡查详情')
+  const operation = holdNext(path('operateSpecial'))
+  await decide('通过', '属实')
+  await operation.asked
+  await topPage()!.back(1, 'user')
+  await shows('巡查审批')
+  await settled()
+  const loads = await timesCalled(path('getSpecialDetailPage'))
+  await operation.release()
+  await expect.poll(() => timesCalled(path('getSpecialDetailPage'))).toBe(loads + 1)
+})
+
 test('the province decides nothing, and a town stays in its area; without a task no report is asked for, and the tasks can be asked again', async () => {
   await answerNext({ path: path('getTaskPage'), body: refusal })
   const before = await timesCalled(path('getSpecialDetailPage'))

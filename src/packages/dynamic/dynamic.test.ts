@@ -167,6 +167,31 @@ describe('markers and cards', () => {
     await shows('事件详情')
   })
 
+  it.each(['', '-gis', '-tdt'])('shows on DynamicMap%s what an edit of a point has changed, so that the next edit begins there', async (kind) => {
+    const stored = { id: 41_000, name: '旧厕', typeCode: '1104', pointTypeId: 4, pointTypeName: '公厕', status: 0, mapAxis: '118.4,24.8', picUrl: '/a.jpg', rdPathId: 1, rdPathCode: 'X1' }
+    const edited = { ...stored, name: '新厕', picUrl: '/a.jpg;/b.jpg' }
+    await openMap(kind)
+    const { title } = topPage()!
+    await answer(POINTS, stored)
+    await choose('公厕')
+    const openForm = async () => {
+      await expect.poll(() => markers()).toHaveLength(1)
+      markers()[0].click()
+      await button('详情').click()
+      await shows('公厕详情')
+      await button('编辑').click()
+      await shows('编辑信息点')
+    }
+    await openForm()
+    const form = topPage()!
+    await answer(POINTS, edited)
+    form.opener.emit('success')
+    await form.back()
+    await shows(title.value)
+    await openForm()
+    await expect.element(top().getByRole('textbox', { name: '名称' })).toHaveValue('新厕')
+  })
+
   it('drops the late answer of a layer that was switched off, and empties one that fails', async () => {
     await openMap('', 'county-1')
     const late = holdNext(STRUCTURES)

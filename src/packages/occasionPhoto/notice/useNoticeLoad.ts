@@ -1,4 +1,6 @@
 import type { ApiResponse } from '@/core/request'
+import { appBus, useBus } from '@/platform/bus'
+import { useReread } from '@/platform/changes'
 import { accepted } from '@/platform/lock'
 import { ask } from '@/platform/messages'
 import { prefixed } from '@/platform/outcome'
@@ -15,4 +17,17 @@ export function useNoticeLoad() {
     await ask({ title: '提示', text: answer ? prefixed('失败: ')(answer) : '获取异常', confirm: '返回', showCancel: !answer })
     void page.closeOnceTop()
   }
+}
+
+/** Loads it now, and anew after a step from whose form the user comes back to the page: until then no other step is taken. */
+export function useFreshNotice<Answer extends ApiResponse<unknown>>(request: () => Promise<Answer>, take: (answer: Answer) => void) {
+  const load = useNoticeLoad()
+  async function read() {
+    const answer = await load(request)
+    if (answer) take(answer)
+    return answer
+  }
+  const { reread } = useReread(read)
+  useBus(appBus, 'RefreshData', reread)
+  void read()
 }
