@@ -74,9 +74,10 @@ test('asks anew with the word, the area, the tags, the to-do switch and the cell
   await expect.poll(() => lastParams(pageFun)).toEqual({ keyword: '石', todo: 1 })
   await expect.element(screen.getByRole('button', { name: '一类' })).not.toBeInTheDocument()
 
-  await screen.getByRole('button', { name: '筛选' }).click()
+  const toggle = screen.getByRole('button', { name: '筛选', exact: true })
+  await toggle.click()
   await screen.getByRole('button', { name: '待处理' }).click()
-  await screen.getByRole('button', { name: '确定' }).click()
+  await toggle.click()
   await expect.poll(() => lastParams(pageFun)).toEqual({ keyword: '石', todo: 1, state: 0 })
   await screen.getByRole('button', { name: '筛选' }).click()
   await screen.getByRole('button', { name: '重置' }).click()

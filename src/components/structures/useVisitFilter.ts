@@ -20,6 +20,9 @@ export function useVisitFilter(rule: AreaRule, items: FilterItem[] = []) {
     reload()
   }
 
+  /** Closed by its own button, the filter is settled too. */
+  const onFilterClick = (open: boolean) => { if (!open) reload() }
+
   /** `chosen`: of each item, the value that was chosen first. */
   const settled = keptForPages(() => ({
     area: area.value,
@@ -28,5 +31,5 @@ export function useVisitFilter(rule: AreaRule, items: FilterItem[] = []) {
     chosen: model.items.map(({ values, selecteds }) => selecteds?.length ? values[selecteds[0]] : null),
   }))
 
-  return { header: { ...areaProps, modelValue: model, onSearchChange, onFilterCallback: reload }, model, word, settled, reload }
+  return { header: { ...areaProps, modelValue: model, onSearchChange, onFilterCallback: reload, onFilterClick }, model, word, settled, reload }
 }

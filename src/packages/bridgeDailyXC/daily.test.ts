@@ -220,6 +220,8 @@ test('the history deletes a row in place, keeps one that the server refuses, and
 
 test('a point shows its file and its patrols; a record offers its buttons once loaded, and its deletion reloads the list', async () => {
   await openClient('county-1', `${pages}/bridgeDaily`)
+  // Leaving the search box takes no card from under the finger.
+  await top().getByRole('searchbox').click()
   await card('YM005').click()
   await shows('漫水点详情')
   await reads('省道218线')

@@ -34,6 +34,14 @@ test('category and word narrow the sign-ins; a row opens its detail; a saved for
   await exactly('确定').click()
   await search('南山')
   await asked(PAGE).toMatchObject({ checkObjectType: '隧道', keyWord: '南山' })
+  // Its own button closes the filter too, and what was chosen counts.
+  const toggle = page.getByRole('button', { name: '筛选', exact: true })
+  for (const category of ['桥梁', '隧道']) {
+    await toggle.click()
+    await page.getByRole('dialog', { name: '筛选' }).getByText(category).click()
+    await toggle.click()
+    await asked(PAGE).toMatchObject({ checkObjectType: category, keyWord: '南山' })
+  }
   await page.getByRole('heading', { name: '南山隧道' }).first().click()
   await titled('桥隧记录详情')
   await topText().toMatch(/类型隧道巡查员.+所属乡镇南渡镇/)
