@@ -4,13 +4,36 @@ import { storage } from '@/platform/storage'
 const LOOK_AGAIN = 1000
 
 /**
+ * Does the work unless another web view holds the name. The browser gives a lock back when its document goes, and never takes
+ * it from a covered one. Where it has none (without https, or refused to the page) this web view knows only of itself.
+ */
+async function alone<T>(name: string, work: () => Promise<T>, taken: () => void): Promise<T | undefined> {
+  let answered = false
+  try {
+    return await navigator.locks.request(name, { ifAvailable: true }, (lock) => {
+      answered = true
+      return lock ? work() : taken()
+    }) as T | undefined
+  } catch (fault) {
+    if (answered) throw fault
+    return work()
+  }
+}
+
+async function heldNames() {
+  try {
+    return (await navigator.locks.query()).held?.map(({ name = '' }) => name) ?? []
+  } catch {
+    return []
+  }
+}
+
+/**
  * What the web views of a device must know together of the entries that wait under a key of the shell's store: which are
  * on their way, and which have arrived though the store has not let go of them. An id tells one entry from another.
  * `ended`: another web view has sent or changed one.
  */
 export function waitingEntries(key: string, ended: () => void) {
-  // The browser gives a lock back when its document goes, and never takes it from a covered one. It has them under https only.
-  const locks = navigator.locks as LockManager | undefined
   const nameOf = (id: string) => `${key}:${id}`
   const here = reactive(new Set<string>())
   const elsewhere = shallowRef<string[]>([])
@@ -18,22 +41,18 @@ export function waitingEntries(key: string, ended: () => void) {
 
   /** Finds what other web views have on its way, and follows it to its end. */
   async function lookAround() {
-    if (!locks || following) return
+    if (following) return
     following = true
-    try {
-      do {
-        const before = elsewhere.value
-        if (before.length) await new Promise(done => setTimeout(done, LOOK_AGAIN))
-        // One of our own may end while the answer is on its way.
-        const own = new Set(here)
-        const { held = [] } = await locks.query()
-        const ids = held.flatMap(({ name = '' }) => name.startsWith(nameOf('')) ? [name.slice(nameOf('').length)] : [])
-        elsewhere.value = ids.filter(id => !own.has(id) && !here.has(id))
-        if (before.some(id => !elsewhere.value.includes(id))) ended()
-      } while (elsewhere.value.length)
-    } finally {
-      following = false
-    }
+    do {
+      const before = elsewhere.value
+      if (before.length) await new Promise(done => setTimeout(done, LOOK_AGAIN))
+      // One of our own may end while the answer is on its way.
+      const own = new Set(here)
+      const ids = (await heldNames()).filter(name => name.startsWith(nameOf(''))).map(name => name.slice(nameOf('').length))
+      elsewhere.value = ids.filter(id => !own.has(id) && !here.has(id))
+      if (before.some(id => !elsewhere.value.includes(id))) ended()
+    } while (elsewhere.value.length)
+    following = false
   }
 
   const isOnItsWay = (id: string) => here.has(id) || elsewhere.value.includes(id)
@@ -41,16 +60,13 @@ export function waitingEntries(key: string, ended: () => void) {
   /** Until `work` has ended, no web view sends, opens or deletes the entry. Nothing is done while another one does so. */
   async function whileOnItsWay<T>(id: string, work: () => Promise<T>): Promise<T | undefined> {
     if (isOnItsWay(id)) return
-    let free = true
+    let taken = false
     here.add(id)
     try {
-      return await (locks ? locks.request(nameOf(id), { ifAvailable: true }, (lock) => {
-        free = !!lock
-        return free ? work() : undefined
-      }) : work())
+      return await alone(nameOf(id), work, () => { taken = true })
     } finally {
       here.delete(id)
-      if (!free) void lookAround()
+      if (taken) void lookAround()
     }
   }
 

@@ -35,10 +35,12 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
   /** An old phone takes seconds to read photos and videos, and shows so. */
   async function collect() {
     const soon = page.timeout(() => page.showSending(), 300)
+    const ended = page.sends()
     try {
       return await rules.collect(model())
     } finally {
       soon()
+      ended()
       page.hideLoading()
     }
   }
