@@ -5,12 +5,11 @@ import { locate } from '@/core/map/locate'
 import { readAsBase64 } from '@/platform/files'
 import { goBack, openPage, openPages } from '@/platform/pages'
 import { doubleTap } from '@/platform/pages/secondTaps'
-import { shownToast } from '@/platform/messages/messages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, button, chooseHandler, REPORT_FLOW, sentReports, shownPage, toldOf } from '@/testing/reports'
 import { playShell } from '@/testing/shell'
-import { queueReport, screenDrawn, type DailyReport, type OfflineEventRecord } from './offlineQueue'
+import { isOnItsWay, queueReport, screenDrawn, type DailyReport, type OfflineEventRecord } from './offlineQueue'
 import { emptyForm } from './reportForm'
 
 vi.mock('@/core/map/locate', () => ({ locate: vi.fn(async () => ({ longitude: 118.57696, latitude: 24.82718 })) }))
@@ -419,10 +418,9 @@ test('what one web view sends can be neither sent, opened nor deleted in another
   release()
   await sending
   // The page that was filled from it says so and leaves.
-  await expect.poll(async () => {
-    await submit()
-    return shownToast.value?.text
-  }, { timeout: 10_000 }).toBe('该事件已上报或已删除')
+  await expect.poll(() => isOnItsWay(a.request.createTimeStr), { timeout: 10_000 }).toBe(false)
+  await submit()
+  await toldOf('该事件已上报或已删除')
   await shownPage('EventTabs')
   await expect.element(rows()).toHaveLength(1)
   expect([shell.queued(), await shell.sent()]).toEqual([[b], []])
