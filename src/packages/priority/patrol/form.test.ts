@@ -278,8 +278,8 @@ test.each([key, slope])('in the $name edition a question in a group within a gro
 
 test.each([key, slope])('an edit in the $name edition keeps the stored place, and the files that were not removed, and sends no answers', async (edition) => {
   await openRecords(edition)
-  const query = { pageNo: 1, pageSize: 1, areaid: TOWN, baseType: 1 as const, taskId: edition.taskId, submersibleStatus: 2 }
-  const [item] = (await editions[edition.name as 'key'].api.getSpecialDetailPage(query)).data.list
+  const query = { pageNo: 1, pageSize: 10, areaid: TOWN, baseType: 1 as const, taskId: edition.taskId, submersibleStatus: 2 }
+  const item = (await editions[edition.name as 'key'].api.getSpecialDetailPage(query)).data.list.find(({ videoUrl }) => videoUrl)!
   const reload = vi.fn()
   const form = await topPage()!.open(`${edition.pages}PatrolAddTabs`, { reload })
   form.emit('senderModel', { item, baseType: 1, taskId: edition.taskId, slopeTaskTypes: [], slopePatrolTypes: [], isEdit: true } satisfies FormMessage)
