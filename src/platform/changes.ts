@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { latestOnly } from './latest'
 import { toast } from './messages'
 import { isOpen, sendsOver, silentChannel, usePage, type Listeners, type Page } from './pages'
@@ -44,19 +44,26 @@ export const openToChange = async (page: Page, url: string, listeners?: Listener
  * For a page that stays below its edit form: after a save it reads its record anew, and changes nothing until that has succeeded.
  * `read` tells whether it has.
  *
- *   const { reread, failed } = useReread(async () => accepted(await load()))
- *   openToChange(page, form, { reload: reread })      <LoadFailed v-if="failed" brief @retry="reread" />
+ *   const { load, reread, unread } = useReread(async () => accepted(await ask()))
+ *   openToChange(page, form, { reload: reread })      <LoadFailed v-if="unread" brief @retry="load" />
+ *
+ * `load` is for the first read and every retry. `failed` tells of any failure, `unread` of one after a change.
  */
 export function useReread(read: () => Promise<unknown>) {
   const page = usePage()
   const latest = latestOnly()
   const failed = ref(false)
-  async function reread() {
-    page.outdated.value = true
+  async function load() {
     failed.value = false
-    const done = await latest(read().catch(fault => void console.warn('刷新失败', fault)))
-    page.outdated.value = failed.value = !done
-    return !!done
+    const done = !!await latest(read().catch(fault => void console.warn('刷新失败', fault)))
+    failed.value = !done
+    if (done) page.outdated.value = false
+    return done
   }
-  return { reread, failed }
+  function reread() {
+    page.outdated.value = true
+    return load()
+  }
+  const unread = computed(() => failed.value && page.outdated.value)
+  return { load, reread, failed, unread }
 }

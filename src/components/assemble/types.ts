@@ -30,6 +30,8 @@ export interface AssembleListModel<Row = any, Own = unknown> extends AssemblePag
   /** Set by the page on "confirmPageParams", at once. */
   pageParams?: any
   filterModel?: AssembleFilterModel
+  /** No row ever becomes the start of a change: see `PagedList`. */
+  readOnly?: boolean
   isSwipe?: boolean
   /** In place of "编辑" and "删除". */
   swipeActionFun?(row: Row): SwipeAction<Row>[]

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { useMaskedLoad } from '@/components/list/useMaskedLoad'
+import { useReread } from '@/platform/changes'
 import { usePage } from '@/platform/pages'
 import type { Bulletin, BulletinId, BulletinKind } from './kind'
 
@@ -20,13 +21,14 @@ export function useBulletin<Row extends Bulletin>(kind: BulletinKind<Row>) {
     handed.value = true
   })
 
-  async function load() {
+  const { load, reread, unread } = useReread(async () => {
     if (!id.value) return
     const answer = await maskedLoad(kind.find(id.value), '详情获取失败')
     if (answer?.data) record.value = answer.data
     outcome.value = answer?.data ? 'loaded' : answer ? 'missing' : 'failed'
-  }
+    return answer
+  })
   void page.greeted.then(load)
 
-  return { id, record, handed, outcome, load }
+  return { id, record, handed, outcome, load, reread, unread }
 }

@@ -1,3 +1,4 @@
+import { openToChange } from '@/platform/changes'
 import { useAction } from '@/platform/lock'
 import { usePage } from '@/platform/pages'
 import type { Bulletin, BulletinKind } from './kind'
@@ -7,11 +8,6 @@ import { getPublishActionText, isPublished, Status } from './rules'
 export function useBulletinActions<Row extends Bulletin>(kind: BulletinKind<Row>) {
   const page = usePage()
   const { act } = useAction()
-
-  async function openWith(url: string, item: Row, reload: () => unknown) {
-    const opened = await page.open(url, { reload })
-    opened.emit('senderModel', { item })
-  }
   const idOf = (record: Row) => encodeURIComponent(record.id ?? '')
 
   function changeStatus(record: Row, then: (status: number) => unknown) {
@@ -37,8 +33,10 @@ export function useBulletinActions<Row extends Bulletin>(kind: BulletinKind<Row>
   return {
     changeStatus,
     remove,
-    show: (record: Row, reload: () => unknown) => openWith(`${kind.detailRoute}?id=${idOf(record)}`, record, reload),
-    edit: (record: Row, reload: () => unknown) => openWith(`${kind.formRoute}?id=${idOf(record)}&mode=edit`, record, reload),
+    show: async (item: Row, reload: () => unknown) =>
+      (await page.open(`${kind.detailRoute}?id=${idOf(item)}`, { reload })).emit('senderModel', { item }),
+    edit: async (item: Row, reload: () => unknown) =>
+      (await openToChange(page, `${kind.formRoute}?id=${idOf(item)}&mode=edit`, { reload })).emit('senderModel', { item }),
     add: (reload: () => unknown) => page.open(kind.formRoute, { reload }),
   }
 }

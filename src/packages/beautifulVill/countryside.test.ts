@@ -116,6 +116,23 @@ test('a refused deletion keeps its row, and an edit whose record cannot be read 
   await reads('线路代码*Y001')
 })
 
+test('a detail that has missed the last edit offers the next one only once it has read that', async () => {
+  await openList()
+  await first().click()
+  await shownPage('BeautifulVillInfo')
+  await loaded()
+  await button('编辑').click()
+  await reads('线路代码*Y001')
+  await box('建设规模').fill('7.7')
+  await answerNext({ path: RECORD, drop: true })
+  await submit()
+  await shownPage('BeautifulVillInfo')
+  await button('加载失败，点击重试').click()
+  await reads('建设规模7.7km')
+  await button('编辑').click()
+  await expect.element(box('建设规模')).toHaveValue('7.7')
+})
+
 test('an untouched new form closes at once; a filled one asks first', async () => {
   await openList()
   await button('新增').click()

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { arrowBack, backAfterSave } from '@/components/bars/back'
 import { everChanged, useLeaveQuestion } from '@/components/form/useLeaveQuestion'
 import type { ApiResponse } from '@/core/request'
+import { openToChange } from '@/platform/changes'
 import { useAction } from '@/platform/lock'
 import { withReason } from '@/platform/outcome'
 import { usePage, type Page } from '@/platform/pages'
@@ -20,16 +21,14 @@ export function useRecordActions(onResult: () => unknown) {
   const { act } = useAction()
   const title = menuNameOf(page)
 
-  async function open(name: string, query: Record<string, string>, record?: CountrysideRecord) {
-    const opened = await page.open(withQuery(`/packages/beautifulVill/pages/${name}`, query), { onResult })
-    if (record) opened.emit('info', record)
-  }
+  const address = (name: string, query: Record<string, string> = {}) => withQuery(`/packages/beautifulVill/pages/${name}`, query)
+  const change = async (url: string, record: CountrysideRecord) => (await openToChange(page, url, { onResult })).emit('info', record)
 
   return {
-    add: () => open('BeautifulVillReport', { title, isAdd: 'true' }),
-    show: (record: CountrysideRecord) => open('BeautifulVillInfo', {}, record),
-    edit: (record: CountrysideRecord) => open('BeautifulVillReport', { title, isAdd: 'false' }, record),
-    reportProgress: (record: CountrysideRecord) => open('BeautifulVillUpdate', { title }, record),
+    add: () => page.open(address('BeautifulVillReport', { title, isAdd: 'true' }), { onResult }),
+    show: async (record: CountrysideRecord) => (await page.open(address('BeautifulVillInfo'), { onResult })).emit('info', record),
+    edit: (record: CountrysideRecord) => change(address('BeautifulVillReport', { title, isAdd: 'false' }), record),
+    reportProgress: (record: CountrysideRecord) => change(address('BeautifulVillUpdate', { title }), record),
     remove: ({ id }: CountrysideRecord, then: () => unknown) => act({
       ask: { title: ' ', text: '删除不可恢复，是否确认删除？', confirm: '删除' },
       send: () => BeautifulVillApi.deleteCountryside({ id }),

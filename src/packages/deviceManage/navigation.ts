@@ -1,3 +1,4 @@
+import { openToChange } from '@/platform/changes'
 import type { Page } from '@/platform/pages'
 import { editions, type EditionName } from './editions'
 import { kinds, type KindName } from './records/kinds'
@@ -18,9 +19,16 @@ export function pagesOf(edition: EditionName) {
 export const squadPicker = '/packages/deviceManage/pages/deviceManageDaoBan'
 export const placePicker = '/packages/events/eventAdd/currentLocation/currentLocation'
 
-/** Opens a form or detail, with the record that it is about if there is one. `changed` hears that it has changed something. */
-export async function openWith(page: Page, url: string, record: object | null, changed: () => unknown) {
+/** Opens a detail with its record. `changed` hears that it has changed something. */
+export async function openWith(page: Page, url: string, record: object, changed: () => unknown) {
   const opened = await page.open(url, { success: changed, reload: changed })
-  if (record) opened.emit('senderModel', record)
+  opened.emit('senderModel', record)
   return opened
+}
+
+/** The same for a form: without a record it files a new one. */
+export async function openFormWith(page: Page, url: string, record: object | null, changed: () => unknown) {
+  const listeners = { success: changed, reload: changed }
+  if (record) (await openToChange(page, url, listeners)).emit('senderModel', record)
+  else await page.open(url, listeners)
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, lastBody, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { deviceManageApi } from './deviceManageApi'
 import {
   addPhoto, barButtons, button, card, cards, cell, confirm, equipment, material, offered, pickAsset, says, settled, shows, tab, top,
@@ -177,6 +177,33 @@ test('a detail keeps its row when it can\'t be read, and sends one action at a t
   expect(masks).toEqual([])
   await shows('报废管理')
   expect(await calls(path)).toHaveLength(2)
+})
+
+test('a record whose form is left while it saves is read anew before it can be changed again', async () => {
+  await openClient('county-3', `${equipment}scrap/deviceManageScrapTable`)
+  await card('未上报').click()
+  await shows('报废详情')
+  await button('编辑').click()
+  await shows('编辑报废管理')
+  const reason = () => top().getByLabelText('报废原因')
+  await reason().fill('车架断裂')
+  const saving = holdNext(`${operate}upDateEquipmentOperate`)
+  await button('保存').click()
+  await saving.asked
+  await topPage()!.back(1, 'user')
+  await button('编辑').click()
+  await says('上次提交尚未完成，请稍候')
+
+  await answerNext({ path: `${operate}getOperateData`, drop: true })
+  await saving.release()
+  const retry = button('加载失败，点击重试')
+  await expect.element(retry).toBeVisible()
+  await button('编辑').click()
+  await says('记录已修改，请刷新后再操作')
+  await retry.click()
+  await expect.element(top().getByText('车架断裂')).toBeVisible()
+  await button('编辑').click()
+  await expect.element(reason()).toHaveValue('车架断裂')
 })
 
 test('the server refuses the wrong role and the wrong state', async () => {

@@ -184,10 +184,11 @@ test('a detail that has missed the last edit is not what the next edit starts fr
   await shownPage('InsuranceInfo')
   await reads('加载失败')
 
-  await answerNext({ path: DETAIL, drop: true })
   await button('编辑').click()
-  await shownPage('InsuranceReport')
-  await button('重试').click()
+  await says('记录已修改，请刷新后再操作')
+  await button('加载失败，点击重试').click()
+  await reads('77米')
+  await button('编辑').click()
   await expect.element(box('灾毁长度')).toHaveValue('77')
 })
 

@@ -1,3 +1,4 @@
+import { openToChange } from '@/platform/changes'
 import { latestOnly } from '@/platform/latest'
 import { accepted, textOf, useAction } from '@/platform/lock'
 import { toast } from '@/platform/messages'
@@ -36,7 +37,8 @@ export function useDamageForm(onResult: () => unknown) {
   const page = usePage()
   return async (record?: DamageRecord) => {
     const query = `title=${encodeURIComponent(page.title.value)}&isAdd=${!record}`
-    const form = await page.open(`/packages/insurance/pages/InsuranceReport?${query}`, { onResult })
-    if (record) form.emit('info', record)
+    const url = `/packages/insurance/pages/InsuranceReport?${query}`
+    if (record) (await openToChange(page, url, { onResult })).emit('info', record)
+    else await page.open(url, { onResult })
   }
 }

@@ -110,6 +110,26 @@ test('an edit whose load fails has no form, unless it was handed its record', as
   expect(await sent('update')).toMatchObject({ id: 2, level: 1 })
 })
 
+test('a detail that has missed the last edit offers the next one only once it has read that', async () => {
+  await openList()
+  await card('防滑').click()
+  await on('NewsInfoPage')
+  await button('编辑').click()
+  await on('NewsAddPage')
+  await field('请输入标题').fill('路面结冰')
+  await answerNext({ path: path('findById'), body: { code: 500, desc: '服务繁忙' } })
+  await button('保存').click()
+  await on('NewsInfoPage')
+  const retry = button('加载失败，点击重试')
+  await expect.element(retry).toBeVisible()
+  await button('编辑').click()
+  await says('记录已修改，请刷新后再操作')
+  await retry.click()
+  await reads('路面结冰')
+  await button('编辑').click()
+  await expect.element(field('请输入标题')).toHaveValue('路面结冰')
+})
+
 test('a link that is no web address is only text', async () => {
   await answerNext({ path: path('findById'), body: { code: 200, data: { id: 1, url: 'javascript:alert(1)' } } })
   await openClient('county-1', route('NewsInfoPage?id=1'))

@@ -154,20 +154,18 @@ test('a record that is examined already is saved without a question, and once', 
   expect((await calls(SAVE)).map(({ body }) => body.quarterId)).toEqual([77])
 })
 
-test('a user who leaves the summary while it saves stays on the detail, which shows what was saved', async () => {
+test('when the summary is left while it saves, the detail with the old scores closes', async () => {
   const examined = { ...small, assessStatus: '已考核', assessTime: today, details: small.details!.slice(0, 1) }
   await openWith(examined)
   await tapTo('考核变更', '考核评分')
   await tapTo('去提交', '考核汇总')
   await answerNext({ path: SAVE, body: { code: 200 } })
-  await answerNext({ path: DETAIL, body: { code: 200, data: { ...examined, totalSubtract: 15, totalScore: 12.5 } } })
   const saving = holdNext(SAVE)
   await button('提交考核').click()
   await saving.asked
   await topPage()!.back(1, 'user')
   await saving.release()
-  await reads('合计1512.5')
-  expect(openPages()).toHaveLength(2)
+  await expect.poll(() => openPages().length).toBe(1)
 })
 
 test('a refused hand-in keeps its tag and asks no second time; an accepted one ends on the reloaded list', async () => {

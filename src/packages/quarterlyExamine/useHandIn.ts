@@ -29,10 +29,7 @@ export function useHandIn() {
       failed: '提交异常',
       back: 2,
       wait: 0,
-      then() {
-        pageBus.emit('RefreshData', {})
-        pageBus.emit('QuarterlyExamineSaved', record.id)
-      },
+      then: () => pageBus.emit('RefreshData', {}),
     })
   }
 }

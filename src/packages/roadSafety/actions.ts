@@ -1,10 +1,11 @@
 import { useDeletion } from '@/components/list/useDeletion'
 import { refreshLists } from '@/components/office/messages'
 import type { ApiResponse } from '@/core/request'
+import { mayChange } from '@/platform/changes'
 import { useAction, type Action } from '@/platform/lock'
 import { prefixed, withReason } from '@/platform/outcome'
 import { usePage } from '@/platform/pages'
-import { openWith, type Target } from './messages'
+import { openFormWith, type Target } from './messages'
 
 type Send = () => Promise<ApiResponse>
 export type FailureWords = Pick<Action<ApiResponse>, 'refused' | 'failed'>
@@ -44,8 +45,9 @@ export function useSteps(on: 'list' | 'detail') {
 
   return {
     /** A form comes back past the detail, whose record is old by then. */
-    openForm: (form: Target, detail: unknown) => openWith(page, form, { detail, delta: back + 1 }),
-    save: (send: Send) => save(send, back),
+    openForm: (form: Target, detail: unknown) => openFormWith(page, form, { detail, delta: back + 1 }),
+    /** Sends the record as the page was handed it. */
+    save: (send: Send) => mayChange(page) && save(send, back),
     /** Asks in red first, and tells the outcome in words made of the verb. */
     confirmed: (verb: '删除' | '报废', question: Confirmation, send: Send, own?: Partial<Action<ApiResponse>>) => act({
       ask: { title: '提示', confirmColor: '#ff3333', ...question },

@@ -1,3 +1,4 @@
+import { openToChange } from '@/platform/changes'
 import { usePage, type Page } from '@/platform/pages'
 
 /** A page of this feature, and the message in which it takes its record. */
@@ -7,8 +8,15 @@ export const target = (name: string, message = name): Target => ({ path: `/packa
 /** `delta`: how many pages a form goes back after its save. */
 export interface RecordMessage<Row> { detail: Row; delta?: number }
 
+/** Opens a detail, or a list. */
 export async function openWith<Message extends { detail: unknown }>(page: Page, { path, message }: Target, sent: Message) {
   const opened = await page.open(path)
+  opened.emit(message, sent)
+}
+
+/** Opens a form on a stored record. */
+export async function openFormWith(page: Page, { path, message }: Target, sent: RecordMessage<unknown>) {
+  const opened = await openToChange(page, path)
   opened.emit(message, sent)
 }
 

@@ -5,7 +5,7 @@ import { holdNext } from '@/testing/client'
 import { button, cards, root, settled, shows, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { constructApi } from '../constructApi'
-import { aDay, filterBy, openList, path, pickToday, sent, timesAsked } from '../testing'
+import { aDay, backOn, filterBy, openList, path, pickToday, sent, timesAsked } from '../testing'
 
 const count = () => cards().elements().length
 function scrollToEnd() {
@@ -70,7 +70,7 @@ test('the shell is handed the address of a stored file', async () => {
 test.each([
   ['safety/safetyList', 'getSafetyCheckPage', 'updateSafetyCheck', '质量安全详情'],
   ['ensure/leadList', 'getEnsureLeadPage', 'updateEnsureLead', '领导监督详情'],
-])('%s: a detail that outlives its edit offers no second one of the former record', async (route, operation, update, title) => {
+])('%s: a detail whose edit form is left during the save closes, and the list reloads', async (route, operation, update, title) => {
   await openList(route)
   const before = await timesAsked(operation)
   await cards().first().click()
@@ -82,7 +82,6 @@ test.each([
   await saving.asked
   await goBack()
   await saving.release()
-  await expect.element(top().getByText('记录已修改，请返回列表查看')).toBeVisible()
-  await expect.element(button('编辑')).toBeDisabled()
+  await backOn(route.split('/')[1])
   await expect.poll(() => timesAsked(operation)).toBe(before + 1)
 })

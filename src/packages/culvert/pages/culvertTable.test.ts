@@ -53,6 +53,18 @@ test('every key reloads, the word is marked, and the export holds the selection'
   expect((await calls(PAGE)).map(call => call.body)).toContainEqual({ isExcel: 1, areaid: 990123, keyWord: name[0], mainType: 1, detailType: 102 })
 })
 
+test('after a failed load the records of the day can\'t be edited as those of the night', async () => {
+  await openWith('county-1', `${pages}/culvertTable`)
+  await settled()
+  await answerNext({ path: PAGE, drop: true })
+  await button('夜间').click()
+  await expect.element(button('加载失败，点击重试')).toBeVisible()
+  await expect.element(cards().first()).toHaveTextContent('日间')
+  await swipe(cards().first(), '编辑')
+  await expect.element(cards().first()).toHaveTextContent('夜间')
+  await titled('涵洞日常')
+})
+
 test('a chosen town narrows the records', async () => {
   await openWith('county-1', `${pages}/culvertTable`)
   await settled()

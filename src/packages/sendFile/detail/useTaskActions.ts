@@ -1,6 +1,7 @@
 import type { ChosenArea } from '@/components/fields/areaChoice'
 import { normalizeAreaList } from '@/core/documents/SendFileUtils'
 import { pageBus } from '@/platform/bus'
+import { openToChange } from '@/platform/changes'
 import { useAction } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
@@ -59,7 +60,7 @@ export function useTaskActions({ id, task, signed, loadTaskDetail }: ReturnType<
     },
   })
 
-  const edit = () => page.open(`/packages/sendFile/page/SendFileAddPage?id=${id}&mode=edit&title=${encodeURIComponent('编辑下发')}`)
+  const edit = () => openToChange(page, `/packages/sendFile/page/SendFileAddPage?id=${id}&mode=edit&title=${encodeURIComponent('编辑下发')}`)
 
   return { urge, sign, forward, remove, edit, sending }
 }

@@ -58,10 +58,10 @@ test('a quality log changes count and stamp, and is edited from its detail', asy
   await button('提交').click()
   await shows('质量日志详情')
   // The record in hand is the one from before the edit.
-  await expect.element(button('编辑')).toBeDisabled()
+  await button('编辑').click()
+  await says('记录已修改，请刷新后再操作')
   await refresh.release()
   await expect.element(top()).toHaveTextContent(/拆模养护.*记录.txt.*复检.txt/)
-  await expect.element(button('编辑')).toBeEnabled()
 
   const { picUrl, picUrlFile, areasType } = await sent('updateQualityLog')
   expect([picUrl, namesOf(picUrlFile), areasType]).toEqual([expect.stringMatching(/记录\.txt;.*slab\.jpg$/), ['cured.jpg', '复检.txt'], '隧道;路基'])
