@@ -76,20 +76,24 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
       void leave()
       return true
     }
-    const answer = await sendReport((await toRecord()).request)
-    if (answer && accepted(answer)) {
-      removeSent(time)
-      return succeed(answer)
+    const ended = page.sends(true)
+    try {
+      const answer = await sendReport((await toRecord()).request)
+      if (answer && accepted(answer)) {
+        removeSent(time)
+        return succeed(answer)
+      }
+      tellFailure(answer)
+      return false
+    } finally {
+      ended()
     }
-    tellFailure(answer)
-    return false
   }
 
   /** `queuedAt`: the `createTimeStr` of the record from which the form was refilled. */
   async function send(queuedAt?: string) {
     if (locked.value) return
     locked.value = true
-    const ended = page.sends(true)
     page.showSending()
     const delivery = queuedAt === undefined ? deliver() : whileOnItsWay(queuedAt, () => deliverQueued(queuedAt))
     // A file that can't be read has been told by its name.
@@ -102,7 +106,6 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
     else if (!safe && queuedAt === undefined && page.gone) toast('上报失败，内容未能保存')
     locked.value = !!safe
     page.hideLoading()
-    ended()
   }
 
   return { locked, send }
