@@ -163,3 +163,14 @@ export async function loginByAccount(account: string, password: string): Promise
     signingIn--
   }
 }
+
+/** The data of an accepted answer, null where it has none. A refusal and no answer give undefined, and are logged with `failure`. */
+export async function dataOf<T>(request: Promise<ApiResponse<T>>, failure = '加载失败') {
+  try {
+    const answer = await request
+    if (answer.code === 200) return answer.data ?? null
+    console.warn(failure, answer.desc ?? answer.msg)
+  } catch (fault) {
+    console.warn(failure, fault)
+  }
+}

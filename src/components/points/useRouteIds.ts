@@ -1,4 +1,4 @@
-import { useLookUp } from '@/components/reports/useLookUp'
+import { useAskedOnce } from '@/components/reports/useAskedOnce'
 import type { ApiResponse } from '@/core/request'
 import { getUserInfo } from '@/core/user'
 
@@ -8,6 +8,6 @@ type AskRoutes = (areaid?: number | string, level?: number | string) => Promise<
 /** The ids of the routes in the user's area, which a section doesn't name. They are asked for once, and again only after a failure. */
 export function useRouteIds(ask: AskRoutes) {
   const { areaid, level } = getUserInfo()
-  const { load } = useLookUp(() => ask(areaid, level))
+  const { load } = useAskedOnce(() => ask(areaid, level))
   return { load, idOf: async (code?: string | null) => (await load())?.find(route => route.code === code)?.id }
 }

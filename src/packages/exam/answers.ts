@@ -11,13 +11,13 @@ export const succeeded = ({ code }: ApiResponse) => sameCode(code, 0)
 const unanswered = (fault: unknown) => void console.warn('考试请求失败', fault)
 
 /** The data of a success, nothing for a refusal; fails when there was no answer. */
-export async function dataOf<T>(asking: Asking<T>) {
+export async function dataUnlessRefused<T>(asking: Asking<T>) {
   const answer = await asking
   return succeeded(answer) && answer.data || undefined
 }
 
 /** The same, where no answer counts like a refusal. */
-export const dataIfAny = <T>(asking: Asking<T>) => dataOf(asking).catch(unanswered)
+export const dataIfAny = <T>(asking: Asking<T>) => dataUnlessRefused(asking).catch(unanswered)
 
 export async function outcomeOf(asking: Asking<unknown>): Promise<Outcome> {
   const answer = await asking.catch(unanswered)

@@ -1,5 +1,5 @@
 import type { ReportDraft } from '@/components/reports/draft'
-import { useLookUp } from '@/components/reports/useLookUp'
+import { useAskedOnce } from '@/components/reports/useAskedOnce'
 import type { AddressComponent, MapPoint } from '@/core/map/MapUtils'
 import { sameCode } from '@/core/text/codes'
 import { latestOnly } from '@/platform/latest'
@@ -19,7 +19,7 @@ async function addressAt({ longitude, latitude }: MapPoint) {
 
 /** An edited report moves into the area of its new place. */
 export function useAreaOfPlace(draft: ReportDraft) {
-  const areas = useLookUp(report.getAllAreas)
+  const areas = useAskedOnce(report.getAllAreas)
   void areas.load()
   const latest = latestOnly()
 

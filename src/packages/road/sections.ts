@@ -11,19 +11,19 @@ export const routesWithSections = ({ pageNo, pageSize }: PageQuery, { areaid, le
   RoadAPI.getFileRoadTownList({ pageNo, pageSize, isPage: 1, typeList, hadAll: 0, keyWord, areaList: [areaid], isRefresh: 2, level })
 
 /** A refusal is a failure: it doesn't say that there is no such section. */
-export function dataOf<T>(answer: ApiResponse<T>): T | null {
+export function requiredData<T>(answer: ApiResponse<T>): T | null {
   if (!accepted(answer)) throw new Error(answer.desc ?? '')
   return answer.data
 }
 
 async function byCode(code: string) {
   const { areaid, level } = getUserInfo()
-  const found = dataOf(await routesWithSections({ pageNo: 1, pageSize: 10 }, { areaid, level, keyWord: code, typeList: [] }))
+  const found = requiredData(await routesWithSections({ pageNo: 1, pageSize: 10 }, { areaid, level, keyWord: code, typeList: [] }))
   return found?.list?.flatMap(route => route.childSection ?? []).find(section => section.code === code)
 }
 
 async function inRoute(rdPathCode: string, code: string) {
-  const found = dataOf(await RoadAPI.getRoadSectionByPathCodeList([rdPathCode]))
+  const found = requiredData(await RoadAPI.getRoadSectionByPathCodeList([rdPathCode]))
   return found?.[rdPathCode]?.find(section => section.code === code)
 }
 

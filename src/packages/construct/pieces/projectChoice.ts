@@ -1,8 +1,7 @@
-import type { ApiResponse } from '@/core/request'
+import { dataOf, type ApiResponse } from '@/core/request'
 import { latestOnly } from '@/platform/latest'
 import { toast, type Icon } from '@/platform/messages'
 import type { OptionField } from './fields'
-import { dataOf } from './useLookup'
 
 /**
  * Lets the row of a project offer the library's projects of the nature that is chosen in another row.

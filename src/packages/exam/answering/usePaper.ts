@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
-import { dataIfAny, dataOf } from '../answers'
+import { dataIfAny, dataUnlessRefused } from '../answers'
 import { ExamApi, type PaperDetail, type PaperQuestion } from '../ExamApi'
 import { useExamData } from '../useExamData'
 import { afterTap, cardItems, type AnswerCardItem } from './answerCard'
@@ -20,7 +20,7 @@ export function usePaper(loaded: (detail: PaperDetail) => void) {
 
   async function create() {
     try {
-      paperId.value = String((await dataOf(ExamApi.createPaper({ examId: page.query.examId })))?.id ?? '')
+      paperId.value = String((await dataUnlessRefused(ExamApi.createPaper({ examId: page.query.examId })))?.id ?? '')
       if (!paperId.value) state.value = 'refused'
     } catch {
       state.value = 'failed'

@@ -1,13 +1,13 @@
 import { computed, ref } from 'vue'
-import { dataOf } from '../answers'
+import { dataUnlessRefused } from '../answers'
 import { ExamApi, type WrongBookEntry } from '../ExamApi'
 import { awaitsVerdict, toPractise, type PracticeQuestion } from './practice'
 
 interface Step extends WrongBookEntry { question?: PracticeQuestion; loading?: boolean }
 
 async function fetchQuestion({ quId, examId }: WrongBookEntry) {
-  const next = await dataOf(ExamApi.getWrongBookNext({ quId, examId }))
-  const detail = await dataOf(ExamApi.getQuestionDetail({ id: next?.id || quId }))
+  const next = await dataUnlessRefused(ExamApi.getWrongBookNext({ quId, examId }))
+  const detail = await dataUnlessRefused(ExamApi.getQuestionDetail({ id: next?.id || quId }))
   return detail && toPractise(detail)
 }
 

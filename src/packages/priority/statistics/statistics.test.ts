@@ -4,7 +4,7 @@ import { openClient } from '@/testing/client'
 import { pull } from '@/testing/pull'
 import { button, root, says, shows } from '@/testing/screen'
 import { chooseTask, drop, key, refuse, section, sees, sent, slope } from '../testing'
-import { useSection } from './useSection'
+import { useFigureSection } from './useFigureSection'
 
 const completion = () => section('巡查完成情况')
 const switchTo = (name: string) => completion().getByRole('tab', { name }).click()
@@ -63,7 +63,7 @@ test('pulling down counts the archives anew and empties the cache; the chosen ta
 })
 
 test('a late answer is kept for its own choice and not shown under another', async () => {
-  const figures = useSection<string>({ cached: true })
+  const figures = useFigureSection<string>({ cached: true })
   let arrive!: (answer: ApiResponse<string>) => void
   const late = new Promise<ApiResponse<string>>((done) => { arrive = done })
   void figures.load('1_bridge', () => late)

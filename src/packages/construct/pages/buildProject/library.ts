@@ -1,5 +1,5 @@
+import { dataOf } from '@/core/request'
 import { constructApi } from '../../constructApi'
-import { dataOf } from '../../pieces/useLookup'
 import { ProjectStage, Register, type ProjectBuildRecord, type ProjectEarlyRecord, type ProjectPlanRecord } from '../../records'
 
 export const libraryPage = (name: string) => `/packages/construct/pages/buildProject/${name}`

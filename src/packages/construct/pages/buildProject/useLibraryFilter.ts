@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import type { FilterItem, FilterViewModel } from '@/components/filter/model'
+import { dataOf } from '@/core/request'
 import { getUserInfo } from '@/core/user'
 import { constructApi } from '../../constructApi'
-import { dataOf } from '../../pieces/useLookup'
 import { sentKind, type LibraryKind } from './library'
 
 const chosen = <Option>({ selecteds = [] }: FilterItem, options: Option[]) => options[selecteds[0]] ?? null

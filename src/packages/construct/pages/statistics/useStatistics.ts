@@ -1,9 +1,8 @@
 import { shallowReactive } from 'vue'
-import type { ApiResponse } from '@/core/request'
+import { dataOf, type ApiResponse } from '@/core/request'
 import { AreaLevel, getUserInfo } from '@/core/user'
 import { latestOnly } from '@/platform/latest'
 import { constructApi } from '../../constructApi'
-import { dataOf } from '../../pieces/useLookup'
 import type { AreaCount, StatQuery, StatShares, StatTotals } from '../../records'
 
 interface Figures { totals?: StatTotals; areas?: AreaCount[]; natures?: StatShares; stages?: StatTotals }

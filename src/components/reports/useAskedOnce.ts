@@ -5,24 +5,24 @@ import { prefixed, tellOutcome, type Telling } from '@/platform/outcome'
 import { usePage } from '@/platform/pages'
 
 /** How a look-up shows itself; what is left out passes in silence. */
-export interface LookUpWords {
+export interface AskingWords {
   loading?: string
   refused?: (answer: ApiResponse<unknown>) => string
   refusedIn?: Telling
   failed?: string
 }
 
-export const typeWords: LookUpWords = { refused: prefixed('获取类型错误:'), failed: '获取类型异常' }
+export const typeWords: AskingWords = { refused: prefixed('获取类型错误:'), failed: '获取类型异常' }
 
 /** Something that a page asks for once, such as the choices of a picker. After a failure `load` asks again. */
-export function useLookUp<T>(ask: () => Promise<ApiResponse<T>>, usual: LookUpWords = {}) {
+export function useAskedOnce<T>(ask: () => Promise<ApiResponse<T>>, usual: AskingWords = {}) {
   const page = usePage()
   const data = shallowRef<T>()
   /** The last try brought nothing. */
   const missing = shallowRef(false)
   let underway: Promise<T | undefined> | undefined
 
-  async function fetchOnce({ loading, refused, refusedIn, failed }: LookUpWords) {
+  async function fetchOnce({ loading, refused, refusedIn, failed }: AskingWords) {
     missing.value = false
     if (loading) page.showLoading(loading, false)
     try {
@@ -40,6 +40,6 @@ export function useLookUp<T>(ask: () => Promise<ApiResponse<T>>, usual: LookUpWo
     }
   }
 
-  const load = async (words: LookUpWords = {}) => data.value ?? await (underway ??= fetchOnce({ ...usual, ...words }))
+  const load = async (words: AskingWords = {}) => data.value ?? await (underway ??= fetchOnce({ ...usual, ...words }))
   return { data, missing, load }
 }

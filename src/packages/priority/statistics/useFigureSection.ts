@@ -15,7 +15,7 @@ export interface Section<T> {
 }
 
 /** One section of the statistics. It never shows the figures of another choice than the newest; `cached`, it asks once for each. */
-export function useSection<T>({ cached = false } = {}): Section<T> {
+export function useFigureSection<T>({ cached = false } = {}): Section<T> {
   const page = usePage()
   const latest = latestOnly()
   let cache = new Map<string, Promise<ApiResponse<T | null> | void>>()

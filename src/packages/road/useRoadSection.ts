@@ -2,10 +2,10 @@ import { shallowRef } from 'vue'
 import { RoadAPI, type RoadSection } from '@/core/roads/RoadAPI'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
-import { dataOf, sectionSearch } from './sections'
+import { requiredData, sectionSearch } from './sections'
 
 /** The section of the archive page, named by its query or else handed over, and the QR picture of its route. */
-export function useSection() {
+export function useRoadSection() {
   const page = usePage()
   const search = sectionSearch(page.query)
   const section = shallowRef<RoadSection>()
@@ -30,7 +30,7 @@ export function useSection() {
     try {
       const found = await page.alive(search!())
       if (!found?.id) return giveUp()
-      const record = dataOf(await page.alive(RoadAPI.getSectionInfoById(found.id)))
+      const record = requiredData(await page.alive(RoadAPI.getSectionInfoById(found.id)))
       if (!record) throw new Error('没有档案')
       void show(record)
     } catch (fault) {
