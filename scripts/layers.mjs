@@ -1,10 +1,10 @@
-// Imports go downwards only: platform < core < components < map < pages and packages.
+// Imports go downwards only: platform < core < components < map < domain < pages and packages.
 // A feature may use another feature's service module (…Api, …API), never its pages or pieces.
 import { readFileSync, readdirSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 
 const src = resolve('src')
-const layers = ['platform', 'core', 'components', 'map', 'pages', 'packages']
+const layers = ['platform', 'core', 'components', 'map', 'domain', 'pages', 'packages']
 const rank = name => Math.min(layers.indexOf(name), layers.indexOf('pages'))
 const faults = []
 

@@ -1,6 +1,6 @@
 import type { BottomButton } from '@/components/bars/buttons'
 import type { Tab, TabTap } from '@/components/bars/TabStrip.vue'
-import type { InspectField } from '@/components/inspect/types'
+import type { InspectField } from '@/components/checklist/types'
 import type { StatusTag, TagItem } from '@/components/rows/tags'
 import type { MapMarker, MapPoint, MapPolyline } from '@/core/map/MapUtils'
 import type { ApiResponse, PageQuery } from '@/core/request'

@@ -1,11 +1,11 @@
 import type { DetailDescriptor } from '@/components/detail/types'
-import type { OldFlowEvent } from '@/components/flow/old/records'
 import type { TagItem } from '@/components/rows/tags'
 import type { AreaId } from '@/core/areas'
 import { recordPile } from '@/core/piles/PileUtil'
 import { sameCode } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
 import { getUserInfo } from '@/core/user'
+import type { OldFlowEvent } from '@/domain/flow/old/records'
 import { settings } from '@/settings'
 import type { DiseaseDetection, DiseaseGather } from './aiDosease'
 

@@ -1,11 +1,11 @@
 import type { BottomButton } from '@/components/bars/buttons'
 import type { Tab } from '@/components/bars/TabStrip.vue'
 import type { DetailDescriptor } from '@/components/detail/types'
-import { pileBoxes } from '@/components/roads/useRoadPlace'
 import type { StatusTag } from '@/components/rows/tags'
 import { recordPile } from '@/core/piles/PileUtil'
 import { sameCode } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
+import { pileBoxes } from '@/domain/roads/useRoadPlace'
 import type { DiseaseGather, DiseaseQuery } from './aiDosease'
 import type { Edition } from './editions'
 

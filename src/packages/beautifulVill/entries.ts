@@ -1,9 +1,9 @@
 import type { Option } from '@/components/fields/options'
-import { pileBoxes } from '@/components/roads/useRoadPlace'
 import { recordPile } from '@/core/piles/PileUtil'
 import type { RoadPath } from '@/core/roads/RoadAPI'
 import { numberIn } from '@/core/text/codes'
 import { parseDateTime } from '@/core/text/TimeUtil'
+import { pileBoxes } from '@/domain/roads/useRoadPlace'
 import type { CountrysideDraft, CountrysideProgress, CountrysideRecord } from './BeautifulVillApi'
 import { dataTypeOf } from './BeautifulVillUtil'
 

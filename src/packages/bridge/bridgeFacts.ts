@@ -1,4 +1,4 @@
-import { asPile, asPoint, yesFor, type Fact } from '@/components/structures/facts'
+import { asPile, asPoint, yesFor, type Fact } from '@/domain/structures/facts'
 
 /** The first twelve are the main facts; the span class stands among them and again in its place in the archive. */
 export const bridgeFacts: Fact[] = [

@@ -1,6 +1,6 @@
-import { changeNamed, openNamed } from '@/components/office/messages'
-import { warning } from '@/components/office/sending'
 import { deepCopy } from '@/core/text/WCopyUtil'
+import { changeNamed, openNamed } from '@/domain/roadChief/messages'
+import { warning } from '@/domain/roadChief/sending'
 import { useAction, type Action, type Answer } from '@/platform/lock'
 import { usePage } from '@/platform/pages'
 import { bridgeDaily } from './bridgeDaily'

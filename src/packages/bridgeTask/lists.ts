@@ -1,8 +1,8 @@
 import { useTemplateRef } from 'vue'
 import type { Tab } from '@/components/bars/TabStrip.vue'
-import { ownArea, useListArea, userLevel } from '@/components/structures/areas'
 import type { ApiResponse } from '@/core/request'
 import { AreaLevel, isPatroller } from '@/core/user'
+import { ownArea, useListArea, userLevel } from '@/domain/structures/areas'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
 

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs'
 import type { FilterItem } from '@/components/filter/model'
-import { countyOrOwnArea, ownArea, ownCounty, userLevel, type AreaRule, type ListArea } from '@/components/structures/areas'
 import type { MenuNode } from '@/core/menus'
 import { queryText } from '@/core/menus/MenuNode'
 import { BRIDGE, TUNNEL } from '@/core/structures/records'
 import type { InspectPageQuery } from '@/core/structures/StructureApi'
 import { TunnelConstant } from '@/core/structures/TunnelConstant'
 import { AreaLevel, isPatroller } from '@/core/user'
+import { countyOrOwnArea, ownArea, ownCounty, userLevel, type AreaRule, type ListArea } from '@/domain/structures/areas'
 
 /** A page that the list opens, with the messages that it is sent beside the record of a tapped row. */
 export interface Target { url: string; messages?: Record<string, unknown> }

@@ -1,4 +1,4 @@
-import { asPile, asPoint, assessmentFacts, builderFacts, historyFacts, reportFacts, type Fact } from '@/components/structures/facts'
+import { asPile, asPoint, assessmentFacts, builderFacts, historyFacts, reportFacts, type Fact } from '@/domain/structures/facts'
 
 /** The first twelve are the main facts. */
 export const culvertFacts: Fact[] = [

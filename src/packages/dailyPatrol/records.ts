@@ -1,6 +1,6 @@
 // What the patrol service answers. It names many fields in more than one way; the readers take the first that is present.
-import type { CommonFlowEvent } from '@/components/flow/records'
 import type { MediaUploadItem } from '@/components/media/useUploads'
+import type { CommonFlowEvent } from '@/domain/flow/records'
 
 export type Value = string | number | null
 /** Optional fields that come as texts or as numbers. */

@@ -1,5 +1,5 @@
-import type { OldFlowEvent } from '@/components/flow/old/records'
 import { httpPost, type PageQuery } from '@/core/request'
+import type { OldFlowEvent } from '@/domain/flow/old/records'
 
 /** The area that a situation map shows. */
 export interface MapArea { areaid: number; level: number }

@@ -1,5 +1,5 @@
-import type { PointType } from '@/components/points/records'
 import { AreaLevel, getUserInfo, isPatroller } from '@/core/user'
+import type { PointType } from '@/domain/points/records'
 import { settings } from '@/settings'
 
 /** The layers that are chosen on a situation map. */

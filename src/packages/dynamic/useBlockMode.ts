@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
-import type { BlockId } from '@/components/blocks/records'
-import { useBlockCounts } from '@/components/blocks/useBlockCounts'
-import { useBlockPanel } from '@/components/blocks/useBlockPanel'
+import type { BlockId } from '@/domain/blocks/records'
+import { useBlockCounts } from '@/domain/blocks/useBlockCounts'
+import { useBlockPanel } from '@/domain/blocks/useBlockPanel'
 
 /** The responsibility blocks on a situation map: their panel, and those that are ticked there. */
 export function useBlockMode() {

@@ -1,9 +1,9 @@
 // Reports that could not be sent wait in the shell's object store. Other web views write there too, so every
 // change reads the store anew. The text is many megabytes: it is parsed once for each read, and none of it is kept.
 import { onUnmounted, shallowRef } from 'vue'
-import type { FlowReportRequest } from '@/components/flow/records'
 import { readObject, writeObject } from '@/core/shell'
 import { waitingEntries } from '@/core/waitingEntries'
+import type { FlowReportRequest } from '@/domain/flow/records'
 import { parseJson } from '@/platform/json'
 import type { FlowReportForm } from './reportForm'
 

@@ -1,7 +1,7 @@
-import { eventCardRows, isUrgent } from '@/components/flow/eventCard'
-import { ObjectKind } from '@/components/flow/records'
-import { reportKind } from '@/components/flow/report/report'
 import { getUserInfo } from '@/core/user'
+import { eventCardRows, isUrgent } from '@/domain/flow/eventCard'
+import { ObjectKind } from '@/domain/flow/records'
+import { reportKind } from '@/domain/flow/report/report'
 import type { QueuedReport } from './offlineQueue'
 
 /** The reports on routes whose section, route name or route code holds the word. */

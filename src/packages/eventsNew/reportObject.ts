@@ -1,7 +1,7 @@
-import { ObjectKind } from '@/components/flow/records'
-import type { ReportKind } from '@/components/flow/report/report'
-import { endsText } from '@/components/roads/sectionName'
 import type { RoadSection } from '@/core/roads/RoadAPI'
+import { ObjectKind } from '@/domain/flow/records'
+import type { ReportKind } from '@/domain/flow/report/report'
+import { endsText } from '@/domain/roads/sectionName'
 import type { Page } from '@/platform/pages'
 
 /** The section, slope, bridge or tunnel of a report, under the names by which it is sent. */

@@ -1,4 +1,4 @@
-import type { EventTypeNode } from '@/components/levels/eventTypes'
+import type { EventTypeNode } from '@/domain/eventPickers/eventTypes'
 
 export type TypeItem = EventTypeNode & { typeCode?: string }
 /** `parentName`: the name of its group. */

@@ -1,5 +1,5 @@
-import type { InspectDoc, InspectionRecord, RouteStatusGroup, SectionInspectionRecord } from '@/components/inspection/records'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
+import type { InspectDoc, InspectionRecord, RouteStatusGroup, SectionInspectionRecord } from '@/domain/inspection/records'
 
 type Id = number | string
 

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { nextTick } from 'vue'
-import type { RouteInspectionStatus } from '@/components/inspection/records'
+import type { RouteInspectionStatus } from '@/domain/inspection/records'
 import { liveMaps } from '@/platform/map'
 import { Page, topPage, type PageRoute } from '@/platform/pages'
 import { answerNext, calls } from '@/testing/client'

@@ -1,8 +1,8 @@
-import { nameOfSection, sectionNamed, type SectionEnds } from '@/components/roads/sectionName'
-import { pileBoxes, type RoadPlaceValues } from '@/components/roads/useRoadPlace'
 import { parseLngLat } from '@/core/map/MapUtils'
 import { pileFormat } from '@/core/piles/PileUtil'
 import { sameCode } from '@/core/text/codes'
+import { nameOfSection, sectionNamed, type SectionEnds } from '@/domain/roads/sectionName'
+import { pileBoxes, type RoadPlaceValues } from '@/domain/roads/useRoadPlace'
 import { readDamageTypes } from './damageTypes'
 import type { DamageMedia, DamageRecord, DamageReport, DamageTypeNode } from './records'
 

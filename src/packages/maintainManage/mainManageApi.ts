@@ -1,6 +1,6 @@
-import type { EventTypeNode } from '@/components/levels/eventTypes'
 import type { MediaUploadItem } from '@/components/media/useUploads'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
+import type { EventTypeNode } from '@/domain/eventPickers/eventTypes'
 
 type Text = string | null
 

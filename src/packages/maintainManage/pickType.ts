@@ -1,4 +1,4 @@
-import type { EventTypeNode } from '@/components/levels/eventTypes'
+import type { EventTypeNode } from '@/domain/eventPickers/eventTypes'
 import type { Page } from '@/platform/pages'
 
 /** Opens the type picker for a field or a filter cell, which takes the last node of the path; an empty path changes nothing. */

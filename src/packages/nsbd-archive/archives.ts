@@ -1,5 +1,5 @@
-import { MarkerCardType, WaterArchiveKind } from '@/components/water/kinds'
 import type { Page } from '@/core/request'
+import { MarkerCardType, WaterArchiveKind } from '@/domain/water/kinds'
 import type { Position } from '@/platform/map'
 import { canalRows, farmlandRows, reservoirRows, riverRows, villageRows, type DetailRows } from './detailRows'
 import { nsbdArchiveApi as api, type ArchiveChoice, type WaterArchiveRecord } from './nsbdArchiveApi'

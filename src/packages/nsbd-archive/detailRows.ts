@@ -1,7 +1,7 @@
 import type { DetailDescriptor } from '@/components/detail/types'
-import { getRiverLevelText } from '@/components/water/riverLevel'
-import { coordinatesOf } from '@/components/water/vertices'
 import { sameCode } from '@/core/text/codes'
+import { getRiverLevelText } from '@/domain/water/riverLevel'
+import { coordinatesOf } from '@/domain/water/vertices'
 import type { WaterArchiveRecord } from './nsbdArchiveApi'
 
 export type DetailRows = (record: WaterArchiveRecord) => DetailDescriptor[]

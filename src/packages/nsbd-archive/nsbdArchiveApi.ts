@@ -1,6 +1,6 @@
-import type { WaterObject } from '@/components/water/markerRows'
 import type { AreaId } from '@/core/areas'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
+import type { WaterObject } from '@/domain/water/markerRows'
 import { withQuery } from '@/platform/request'
 
 type Text = string | null

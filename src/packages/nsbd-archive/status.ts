@@ -1,4 +1,4 @@
-import { verticesOf } from '@/components/water/vertices'
+import { verticesOf } from '@/domain/water/vertices'
 import type { MapDataItem, MapLineItem, MapPolygonItem } from '@/map/mapControlUtils'
 import type { WaterArchiveRecord } from './nsbdArchiveApi'
 

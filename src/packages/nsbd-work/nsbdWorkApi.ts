@@ -1,8 +1,8 @@
-import { FlowType, type CommonFlowEvent } from '@/components/flow/records'
-import type { EventTypeNode } from '@/components/levels/eventTypes'
 import type { MediaUploadItem } from '@/components/media/useUploads'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 import { getUserInfo } from '@/core/user'
+import type { EventTypeNode } from '@/domain/eventPickers/eventTypes'
+import { FlowType, type CommonFlowEvent } from '@/domain/flow/records'
 
 export const WorkOrderMode = { Fixed: 1, Booked: 2, Random: 3 } as const
 export type WorkOrderMode = typeof WorkOrderMode[keyof typeof WorkOrderMode]

@@ -1,7 +1,7 @@
-import { isUrgent } from '@/components/flow/eventCard'
-import { waterKinds } from '@/components/water/kinds'
 import { sameCode } from '@/core/text/codes'
 import { timeText } from '@/core/text/TimeUtil'
+import { isUrgent } from '@/domain/flow/eventCard'
+import { waterKinds } from '@/domain/water/kinds'
 import { WorkOrderMode, type WorkOrder } from './nsbdWorkApi'
 
 export const orderModes = [

@@ -1,9 +1,9 @@
-import { isResolved, oldEventCard, statusTags } from '@/components/flow/old/card'
-import type { OldFlowEvent } from '@/components/flow/old/records'
-import { durationText, kilometres, routesText } from '@/components/inspection/figures'
-import type { InspectionRecord } from '@/components/inspection/records'
 import type { PatrolCellData } from '@/components/rows/NxPatrolCell.vue'
 import { timeText } from '@/core/text/TimeUtil'
+import { isResolved, oldEventCard, statusTags } from '@/domain/flow/old/card'
+import type { OldFlowEvent } from '@/domain/flow/old/records'
+import { durationText, kilometres, routesText } from '@/domain/inspection/figures'
+import type { InspectionRecord } from '@/domain/inspection/records'
 
 export const inspectionCell = (record: InspectionRecord): PatrolCellData => ({
   title: routesText(record),

@@ -1,8 +1,8 @@
-import type { CloseOut, Flag, ReportKind, RoadReport, Text, ToSave } from '@/components/reports/records'
 import type { AreaId } from '@/core/areas'
 import { joinLngLat } from '@/core/map/MapUtils'
 import { httpGet, httpPost, type Page } from '@/core/request'
 import { RoadAPI, type SectionType } from '@/core/roads/RoadAPI'
+import type { CloseOut, Flag, ReportKind, RoadReport, Text, ToSave } from '@/domain/reports/records'
 
 /** A road problem found on the spot. Its `grade` is a code. */
 export interface OccasionPhotoRecord extends RoadReport {

@@ -1,7 +1,7 @@
-import type { PublicReportRecord, ReportKind, ToSave } from '@/components/reports/records'
 import type { AreaId } from '@/core/areas'
 import { httpGet, httpPost, type Page } from '@/core/request'
 import type { RoadPath, SectionType } from '@/core/roads/RoadAPI'
+import type { PublicReportRecord, ReportKind, ToSave } from '@/domain/reports/records'
 import { settings } from '@/settings'
 
 /** A report of the public in the county edition. Its stored paths stand behind the text of `getDefaultDomain`. */

@@ -1,6 +1,6 @@
-import type { AreaBlockCount, BlockId, OnusBlockRecord } from '@/components/blocks/records'
 import type { AreaId } from '@/core/areas'
 import { httpPost, type Page } from '@/core/request'
+import type { AreaBlockCount, BlockId, OnusBlockRecord } from '@/domain/blocks/records'
 import { settings } from '@/settings'
 import type { AreaPersonCount, BlockObjectRow, DutyRanking, ObjectKind, PatrolProfileTotals, RosterPerson } from './records'
 

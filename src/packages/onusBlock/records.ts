@@ -1,4 +1,4 @@
-import { isTotalRow } from '@/components/blocks/records'
+import { isTotalRow } from '@/domain/blocks/records'
 
 export interface AreaInfo { areaid: number; name: string; level?: number | string | null }
 

@@ -1,5 +1,5 @@
-import type { PointType, RoadPoint, SentPoint, WellLidPoint } from '@/components/points/records'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
+import type { PointType, RoadPoint, SentPoint, WellLidPoint } from '@/domain/points/records'
 
 interface InArea { level?: number | string; areaid?: number | string }
 /** Without codes the paged list has all types, a map's list none. */

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { RoadPoint } from '@/components/points/records'
+import type { RoadPoint } from '@/domain/points/records'
 import { topPage } from '@/platform/pages'
 import { answerNext, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { addPhoto, box, confirmWheel } from '@/testing/office'

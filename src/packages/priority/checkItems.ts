@@ -1,4 +1,4 @@
-import type { InspectField } from '@/components/inspect/types'
+import type { InspectField } from '@/components/checklist/types'
 import type { Kind } from './kinds'
 import type { InspectWord, PatrolTypeOption, SlopeModelType } from './records'
 

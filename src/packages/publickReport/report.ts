@@ -1,7 +1,7 @@
-import type { CloseOut, PublicReportRecord, ReportKind, ToSave } from '@/components/reports/records'
 import type { AreaId } from '@/core/areas'
 import { httpGet, httpPost, type Page, type PageQuery } from '@/core/request'
 import type { RoadPath, SectionType } from '@/core/roads/RoadAPI'
+import type { CloseOut, PublicReportRecord, ReportKind, ToSave } from '@/domain/reports/records'
 
 export interface PublicReportQuery extends PageQuery {
   areaid: AreaId

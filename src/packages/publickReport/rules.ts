@@ -1,7 +1,7 @@
 import type { SentFiles } from '@/components/media/usePickedFiles'
-import { commonBody, deadlineOf, draftOf, pileToSend, type ReportDraft } from '@/components/reports/draft'
-import type { PublicReportRecord, ToSave } from '@/components/reports/records'
 import type { SectionType } from '@/core/roads/RoadAPI'
+import { commonBody, deadlineOf, draftOf, pileToSend, type ReportDraft } from '@/domain/reports/draft'
+import type { PublicReportRecord, ToSave } from '@/domain/reports/records'
 import { settings } from '@/settings'
 
 export interface PublicDraft extends ReportDraft {

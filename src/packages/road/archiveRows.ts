@@ -1,6 +1,6 @@
-import type { EventRow } from '@/components/flow/detail'
 import { recordPile } from '@/core/piles/PileUtil'
 import type { RoadSection } from '@/core/roads/RoadAPI'
+import type { EventRow } from '@/domain/flow/detail'
 
 /** A row without a field is one that the archive doesn't hold yet. */
 type Row = [title: string, field?: string, format?: (value: unknown) => string]

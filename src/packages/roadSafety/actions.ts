@@ -1,6 +1,6 @@
 import { useDeletion } from '@/components/list/useDeletion'
-import { refreshLists } from '@/components/office/messages'
 import type { ApiResponse } from '@/core/request'
+import { refreshLists } from '@/domain/roadChief/messages'
 import { mayChange } from '@/platform/changes'
 import { useAction, type Action } from '@/platform/lock'
 import { prefixed, withReason } from '@/platform/outcome'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { draftOf } from '@/components/reports/draft'
 import { useApplication } from '@/core/session'
+import { draftOf } from '@/domain/reports/draft'
 import { settings } from '@/settings'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { box, confirmWheel, inFilter, openFilter, pickPlace, service, told } from '@/testing/office'

@@ -1,9 +1,9 @@
 import type { SentFiles } from '@/components/media/usePickedFiles'
-import { commonBody, pileToSend, type ReportDraft } from '@/components/reports/draft'
-import type { Text, ToSave } from '@/components/reports/records'
 import type { AreaId, AreaTreeNode } from '@/core/areas'
 import type { AddressComponent } from '@/core/map/MapUtils'
 import { AreaLevel } from '@/core/user'
+import { commonBody, pileToSend, type ReportDraft } from '@/domain/reports/draft'
+import type { Text, ToSave } from '@/domain/reports/records'
 import type { CountyArea, CountyEventType, CountyReport } from '@/packages/occasionPhoto/SNVOccasionPhotoApi'
 import { settings } from '@/settings'
 

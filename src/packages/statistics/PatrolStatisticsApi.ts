@@ -1,7 +1,7 @@
-import type { SectionInspectionRecord } from '@/components/inspection/records'
 import { httpGet, httpPost, type Page } from '@/core/request'
 import { RoadAPI } from '@/core/roads/RoadAPI'
 import { BRIDGE } from '@/core/structures/records'
+import type { SectionInspectionRecord } from '@/domain/inspection/records'
 import { settings } from '@/settings'
 import type {
   AreaPatrolRow, BridgeInspectDetail, BridgeInspectStat, BridgeRecord, Id, PatrollerDocs, PatrollerFigures, PatrollerReportRow, PatrollerStatRow,

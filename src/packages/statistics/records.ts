@@ -1,6 +1,6 @@
-import type { InspectDoc, InspectDocVo } from '@/components/inspection/records'
 import type { BridgeRecordDetail } from '@/core/structures/examines'
 import type { BridgeInspectInfo, BridgeInspectSummary, BridgeTunnelInspectRecord } from '@/core/structures/records'
+import type { InspectDoc, InspectDocVo } from '@/domain/inspection/records'
 
 // What the statistics read of the backend's answers. Distances are metres and durations seconds, unless a field says otherwise.
 

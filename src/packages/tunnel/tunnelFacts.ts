@@ -1,4 +1,4 @@
-import { asPile, asPoint, assessmentFacts, builderFacts, historyFacts, reportFacts, yesFor, type Fact } from '@/components/structures/facts'
+import { asPile, asPoint, assessmentFacts, builderFacts, historyFacts, reportFacts, yesFor, type Fact } from '@/domain/structures/facts'
 
 /** The first twelve are the main facts; type and unit stand among them and again in their places in the archive. */
 export const tunnelFacts: Fact[] = [

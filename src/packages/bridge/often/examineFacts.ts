@@ -1,5 +1,5 @@
-import { inUnit, rowsOf } from '@/components/structures/examineFacts'
 import { recordPile } from '@/core/piles/PileUtil'
+import { inUnit, rowsOf } from '@/domain/structures/examineFacts'
 import type { BridgeExamineDetail } from '../examineRecords'
 
 /** An inspection on its own page. A bare row of the list knows its time and its recorder too. */

@@ -1,5 +1,5 @@
 import type { FilterViewModel } from '@/components/filter/model'
-import type { ListArea } from '@/components/structures/areas'
+import type { ListArea } from '@/domain/structures/areas'
 import type { BridgeExamineFilter } from '../examineRecords'
 import { OFTEN_KIND } from './examineForm'
 

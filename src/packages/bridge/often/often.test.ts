@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { dayReport } from '@/components/structures/examineFacts'
+import { dayReport } from '@/domain/structures/examineFacts'
 import { infoReport } from './examineFacts'
 import { faultOf, timeCellText, type ExamineForm } from './examineForm'
 import { freshPart, offeredDamages, storedPart } from './parts'

@@ -1,6 +1,6 @@
-import type { PickedPlace } from '@/components/roads/useRoadPlace'
 import { getLocationInfo } from '@/core/map/getLocationInfo'
 import { BRIDGE, type BridgeOrTunnel, type BridgeTunnelInspectRecord } from '@/core/structures/records'
+import type { PickedPlace } from '@/domain/roads/useRoadPlace'
 import { latestOnly } from '@/platform/latest'
 import { usePage } from '@/platform/pages'
 import { BridgeTunnelSiginApi } from '../BridgeTunnelSiginApi'

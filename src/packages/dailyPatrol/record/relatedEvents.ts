@@ -1,6 +1,6 @@
-import type { CommonFlowNode } from '@/components/flow/records'
 import { commaList, numberIn, sameCode } from '@/core/text/codes'
 import { momentText } from '@/core/text/TimeUtil'
+import type { CommonFlowNode } from '@/domain/flow/records'
 import { firstPresent, groupBy, joinPresent } from '../figures'
 import type { IdList, PatrolEvent } from '../records'
 

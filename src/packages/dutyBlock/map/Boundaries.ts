@@ -1,6 +1,6 @@
-import type { AreaBlockCount } from '@/components/blocks/records'
 import type { AreaId } from '@/core/areas'
 import { getLngLatBounds } from '@/core/map/MapUtils'
+import type { AreaBlockCount } from '@/domain/blocks/records'
 import type { LineOptions, LiveMap, Overlay } from '@/platform/map'
 import { isOutlined, shapeOf, type AreaShape, type LevelLimits } from './areas'
 import { PACE, type OutlineSource, type Wait } from './districtOutlines'

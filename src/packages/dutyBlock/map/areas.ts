@@ -1,8 +1,8 @@
-import type { AreaBlockCount } from '@/components/blocks/records'
 import type { AreaId } from '@/core/areas'
 import { readRings, type District } from '@/core/map/districts'
 import { toPosition } from '@/core/map/places'
 import { AreaLevel } from '@/core/user'
+import type { AreaBlockCount } from '@/domain/blocks/records'
 import type { Position } from '@/platform/map'
 
 export function areaLevelOfId(areaId: AreaId): number | undefined {

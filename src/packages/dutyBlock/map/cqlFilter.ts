@@ -1,5 +1,5 @@
-import type { BlockId } from '@/components/blocks/records'
 import type { AreaId } from '@/core/areas'
+import type { BlockId } from '@/domain/blocks/records'
 import { all, inArea, inBlocks, ofTypes } from '@/map/cql'
 
 export interface AreaConditions { provCode?: AreaId; city?: AreaId; areaid?: AreaId; townCode?: AreaId; villageid?: AreaId }

@@ -1,8 +1,8 @@
-import type { ActionExit, FlowAction } from '@/components/flow/action'
-import type { EventKey } from '@/components/flow/old/records'
-import { bareTexts } from '@/components/flow/old/report'
-import { userListOf, type HandlerChoice } from '@/components/levels/handlers'
 import type { MediaStripState } from '@/components/media/useMediaStrip'
+import { userListOf, type HandlerChoice } from '@/domain/eventPickers/handlers'
+import type { ActionExit, FlowAction } from '@/domain/flow/action'
+import type { EventKey } from '@/domain/flow/old/records'
+import { bareTexts } from '@/domain/flow/old/report'
 import { EventAPI } from '../EventAPI'
 
 /* What each action of the old flow sends and tells. None checks its form: that is the server's to do. Photos go as they were picked. */

@@ -1,10 +1,10 @@
 import type { FilterItem, FilterViewModel } from '@/components/filter/model'
-import { handlingOf, isResolved, statusTags } from '@/components/flow/old/card'
-import { EventLevel, type OldFlowEvent } from '@/components/flow/old/records'
 import type { AreaId } from '@/core/areas'
 import { sameCode } from '@/core/text/codes'
 import { dayBounds } from '@/core/text/TimeUtil'
 import { AreaLevel, isPatrollerType } from '@/core/user'
+import { handlingOf, isResolved, statusTags } from '@/domain/flow/old/card'
+import { EventLevel, type OldFlowEvent } from '@/domain/flow/old/records'
 
 export type MenuCode = string | number | null
 interface User { userAuthType?: number | string; level?: number | string; areaid?: AreaId; areaName?: string }

@@ -1,7 +1,7 @@
-import { deadlineLook } from '@/components/inspection/figures'
-import type { RouteInspectionStatus } from '@/components/inspection/records'
 import { getDistanceKm, parseLngLat, type MapPoint } from '@/core/map/MapUtils'
 import { millisOf } from '@/core/text/TimeUtil'
+import { deadlineLook } from '@/domain/inspection/figures'
+import type { RouteInspectionStatus } from '@/domain/inspection/records'
 
 export const sectionsOf = (...routes: RouteInspectionStatus[]) => routes.flatMap(route => route.childSection ?? [])
 

@@ -1,8 +1,8 @@
-import { countFlags, durationText, endOf, mileageText } from '@/components/inspection/figures'
-import type { SectionInspectionRecord } from '@/components/inspection/records'
 import { numberIn } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
 import { timeText } from '@/core/text/TimeUtil'
+import { countFlags, durationText, endOf, mileageText } from '@/domain/inspection/figures'
+import type { SectionInspectionRecord } from '@/domain/inspection/records'
 
 function coordinateRatio(flags?: string | null) {
   if (flags == null) return '0%'

@@ -1,5 +1,5 @@
-import type { InspectDoc } from '@/components/inspection/records'
 import { getUserInfo } from '@/core/user'
+import type { InspectDoc } from '@/domain/inspection/records'
 import { accepted } from '@/platform/lock'
 import type { Page } from '@/platform/pages'
 import { InspectionAPI } from '../InspectionAPI'

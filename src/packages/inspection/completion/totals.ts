@@ -1,4 +1,4 @@
-import type { RouteInspectionStatus } from '@/components/inspection/records'
+import type { RouteInspectionStatus } from '@/domain/inspection/records'
 
 export function totalsOf(routes: RouteInspectionStatus[]) {
   const sum = (of: (route: RouteInspectionStatus) => unknown) => routes.reduce((total, route) => total + (Number(of(route)) || 0), 0)

@@ -1,9 +1,9 @@
-import { durationText, mileageText, routesText } from '@/components/inspection/figures'
-import type { InspectionRecord } from '@/components/inspection/records'
 import { DETAIL_TYPE_DAY, DETAIL_TYPE_NIGHT, DETAIL_TYPE_OFTEN } from '@/core/BridgeConstant'
 import { sameCode } from '@/core/text/codes'
 import { valueOrPlaceholder } from '@/core/text/StringUtil'
 import { timeText } from '@/core/text/TimeUtil'
+import { durationText, mileageText, routesText } from '@/domain/inspection/figures'
+import type { InspectionRecord } from '@/domain/inspection/records'
 
 /** In the order of the cell's `type`, which counts from 1. */
 export const badges = [

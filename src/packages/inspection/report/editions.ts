@@ -1,5 +1,5 @@
-import type { SectionInspectionRecord } from '@/components/inspection/records'
 import { parseLngLatList, type MapPoint, type MapPolyline } from '@/core/map/MapUtils'
+import type { SectionInspectionRecord } from '@/domain/inspection/records'
 
 type Passage = SectionInspectionRecord
 

@@ -1,8 +1,8 @@
-import { countFlags, durationText, endOf, mileageText } from '@/components/inspection/figures'
-import type { InspectionRecord, SectionInspectionRecord } from '@/components/inspection/records'
-import { endsText } from '@/components/roads/sectionName'
 import { numberIn } from '@/core/text/codes'
 import { millisOf, timeText } from '@/core/text/TimeUtil'
+import { countFlags, durationText, endOf, mileageText } from '@/domain/inspection/figures'
+import type { InspectionRecord, SectionInspectionRecord } from '@/domain/inspection/records'
+import { endsText } from '@/domain/roads/sectionName'
 
 /** A route of the record; `text` is its name as the list shows it. */
 export interface ReportRoute { code: string; text: string }

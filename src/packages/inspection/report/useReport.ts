@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import type { InspectionRecord, SectionInspectionRecord } from '@/components/inspection/records'
 import type { ApiResponse } from '@/core/request'
+import type { InspectionRecord, SectionInspectionRecord } from '@/domain/inspection/records'
 import { latestOnly } from '@/platform/latest'
 import { accepted } from '@/platform/lock'
 import { usePage } from '@/platform/pages'

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import type { RouteInspectionStatus } from '@/components/inspection/records'
+import type { RouteInspectionStatus } from '@/domain/inspection/records'
 import { accepted, type Answer } from '@/platform/lock'
 import { onHide, onShow, onUnload, usePage } from '@/platform/pages'
 import { InspectionAPI } from '../InspectionAPI'

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { ref, shallowRef } from 'vue'
-import type { RouteInspectionStatus } from '@/components/inspection/records'
 import { RoadAPI } from '@/core/roads/RoadAPI'
+import type { RouteInspectionStatus } from '@/domain/inspection/records'
 import { accepted, textOf, type Answer } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { onHide, onUnload, usePage } from '@/platform/pages'

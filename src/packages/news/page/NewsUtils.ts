@@ -1,6 +1,6 @@
-import type { Bulletin, BulletinId, BulletinPage, BulletinQuery, StatusChange } from '@/components/bulletins/kind'
-import * as rules from '@/components/bulletins/rules'
 import { httpGet, httpPost } from '@/core/request'
+import type { Bulletin, BulletinId, BulletinPage, BulletinQuery, StatusChange } from '@/domain/bulletins/kind'
+import * as rules from '@/domain/bulletins/rules'
 
 export type NewsRecord = Bulletin
 

@@ -1,4 +1,4 @@
-import type { BulletinKind } from '@/components/bulletins/kind'
+import type { BulletinKind } from '@/domain/bulletins/kind'
 import { NewsUtils, type NewsRecord } from './NewsUtils'
 
 export const news: BulletinKind<NewsRecord> = {

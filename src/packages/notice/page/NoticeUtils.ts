@@ -1,7 +1,7 @@
-import type { Bulletin, BulletinId, BulletinPage, BulletinQuery, StatusChange } from '@/components/bulletins/kind'
-import * as rules from '@/components/bulletins/rules'
 import { httpPost } from '@/core/request'
 import { getBase64Payload } from '@/core/text/PathUtil'
+import type { Bulletin, BulletinId, BulletinPage, BulletinQuery, StatusChange } from '@/domain/bulletins/kind'
+import * as rules from '@/domain/bulletins/rules'
 
 export interface NoticeEnclosure { id?: BulletinId | null; enclosureUrl?: string | null }
 /** A new attachment inside a save. */

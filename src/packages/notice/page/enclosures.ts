@@ -1,6 +1,6 @@
-import type { BulletinId, SaveAnswer } from '@/components/bulletins/kind'
 import type { AddDescriptor } from '@/components/form/types'
 import type { MediaUploadItem } from '@/components/media/useUploads'
+import type { BulletinId, SaveAnswer } from '@/domain/bulletins/kind'
 import { accepted } from '@/platform/lock'
 import { enclosuresOf, NoticeUtils, type NoticeEnclosureParam, type NoticeRecord } from './NoticeUtils'
 

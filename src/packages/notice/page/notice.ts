@@ -1,4 +1,4 @@
-import type { BulletinKind } from '@/components/bulletins/kind'
+import type { BulletinKind } from '@/domain/bulletins/kind'
 import { NoticeUtils, type NoticeRecord } from './NoticeUtils'
 
 export const notice: BulletinKind<NoticeRecord> = {

@@ -1,7 +1,7 @@
 import type { SentFiles } from '@/components/media/usePickedFiles'
-import { warning, wordsOf, type Step } from '@/components/office/sending'
 import { sameCode } from '@/core/text/codes'
 import { deepCopy } from '@/core/text/WCopyUtil'
+import { warning, wordsOf, type Step } from '@/domain/roadChief/sending'
 import type { Page } from '@/platform/pages'
 import { changeWith } from '../pieces/messages'
 import { WorkTrendsApi, type NewsToSave, type WorkNewsRecord } from './WorkTrendsApi'

@@ -1,4 +1,4 @@
-import { useMessage } from '@/components/office/messages'
+import { useMessage } from '@/domain/roadChief/messages'
 import { openToChange } from '@/platform/changes'
 import { replacePage, type Page } from '@/platform/pages'
 import { routeOf } from '../pieces/messages'

@@ -1,5 +1,5 @@
-import { refreshLists } from '@/components/office/messages'
 import type { ApiResponse } from '@/core/request'
+import { refreshLists } from '@/domain/roadChief/messages'
 import { accepted, sendLock, useAction, type Action } from '@/platform/lock'
 import { ask } from '@/platform/messages'
 

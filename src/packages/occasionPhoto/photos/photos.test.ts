@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { draftOf } from '@/components/reports/draft'
 import { getNativeBridge } from '@/core/shell/bridge'
+import { draftOf } from '@/domain/reports/draft'
 import { appBus } from '@/platform/bus'
 import { openPages } from '@/platform/pages'
 import { answerNext, holdNext, openClient } from '@/testing/client'

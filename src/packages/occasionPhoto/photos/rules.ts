@@ -1,8 +1,8 @@
 import type { SentFiles } from '@/components/media/usePickedFiles'
-import { commonBody, deadlineOf, pileToSend, type ReportDraft } from '@/components/reports/draft'
-import { fact, placeFacts } from '@/components/reports/facts'
-import type { Flag, ReportKind, Text } from '@/components/reports/records'
 import type { Pile, SectionType } from '@/core/roads/RoadAPI'
+import { commonBody, deadlineOf, pileToSend, type ReportDraft } from '@/domain/reports/draft'
+import { fact, placeFacts } from '@/domain/reports/facts'
+import type { Flag, ReportKind, Text } from '@/domain/reports/records'
 import type { OccasionPhotoRecord, OccasionPhotoToSave } from '../OccasionPhotoApi'
 import { roundedBoxes } from '../pieces/pileAlongLine'
 

@@ -1,7 +1,7 @@
-import { changeNamed, openNamed, useMessage } from '@/components/office/messages'
+import { changeNamed, openNamed, useMessage } from '@/domain/roadChief/messages'
 import type { Page } from '@/platform/pages'
 
-export { refreshLists } from '@/components/office/messages'
+export { refreshLists } from '@/domain/roadChief/messages'
 
 export interface Handed<Record> { detail: Record; /** Pages to go back after a save. */ delta?: number }
 

@@ -1,8 +1,8 @@
-import type { RoadPlaceRules } from '@/components/roads/useRoadPlace'
 import type { MapPoint } from '@/core/map/MapUtils'
 import { getPileAtPoint } from '@/core/piles/WPileUtil'
 import type { Pile, RoadSection } from '@/core/roads/RoadAPI'
 import { numberIn } from '@/core/text/codes'
+import type { RoadPlaceRules } from '@/domain/roads/useRoadPlace'
 
 /** A section, or a route that was picked by itself and has no line. */
 export type RouteLine = Partial<RoadSection>

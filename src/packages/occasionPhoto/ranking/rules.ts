@@ -1,6 +1,6 @@
-import { warning, wordsOf, type Step } from '@/components/office/sending'
 import { numberIn, sameCode } from '@/core/text/codes'
 import { isUserAuthType, UserAuthType } from '@/core/user'
+import { warning, wordsOf, type Step } from '@/domain/roadChief/sending'
 import { RedBlackListApi, type RedBlackRanking } from './RedBlackListApi'
 
 export const listTypes: Record<number, string> = { 1: '红榜', 2: '黑榜' }

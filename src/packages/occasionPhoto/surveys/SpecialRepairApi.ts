@@ -1,7 +1,7 @@
-import type { RoadPoint, SentPoint } from '@/components/points/records'
-import { FLOODING, WELL_LIDS } from '@/components/points/surveyKinds'
-import type { ListedRoute } from '@/components/points/useRouteIds'
 import { httpPost, type Page } from '@/core/request'
+import type { RoadPoint, SentPoint } from '@/domain/points/records'
+import { FLOODING, WELL_LIDS } from '@/domain/points/surveyKinds'
+import type { ListedRoute } from '@/domain/points/useRouteIds'
 
 type Id = number | string | undefined
 

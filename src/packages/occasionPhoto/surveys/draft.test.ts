@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { surveyKind } from '@/components/points/surveyKinds'
+import { surveyKind } from '@/domain/points/surveyKinds'
 import { boxesOf, entriesOf, isComplete, payloadOf, type SurveyPlace } from './draft'
 
 const place: SurveyPlace = {

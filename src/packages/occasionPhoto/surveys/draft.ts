@@ -1,7 +1,7 @@
 import type { SentFiles } from '@/components/media/usePickedFiles'
-import type { RoadPoint, SentPoint } from '@/components/points/records'
-import { WELL_LIDS, type SurveyKind } from '@/components/points/surveyKinds'
 import { splitPile, type Part } from '@/core/piles/PileUtil'
+import type { RoadPoint, SentPoint } from '@/domain/points/records'
+import { WELL_LIDS, type SurveyKind } from '@/domain/points/surveyKinds'
 
 export interface PileBoxes { km: string; metres: string }
 

@@ -1,7 +1,7 @@
-import type { EventRow } from '@/components/flow/detail'
-import type { RoadPoint } from '@/components/points/records'
-import { FLOODING, WELL_LIDS, type SurveyKind } from '@/components/points/surveyKinds'
 import { formatTimestamp } from '@/core/text/TimeUtil'
+import type { EventRow } from '@/domain/flow/detail'
+import type { RoadPoint } from '@/domain/points/records'
+import { FLOODING, WELL_LIDS, type SurveyKind } from '@/domain/points/surveyKinds'
 
 export const titleOf = (record: RoadPoint, fromType: string) => (fromType === FLOODING ? record.objectName : record.name) || record.rdPathName
 export const reporterOf = (record: RoadPoint) => record.displayName || record.adminUserName || '-'

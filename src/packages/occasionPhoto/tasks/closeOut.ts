@@ -1,6 +1,6 @@
-import { warning, wordsOf, type Step } from '@/components/office/sending'
 import { sameCode } from '@/core/text/codes'
 import { getUserAuthType, UserAuthType } from '@/core/user'
+import { warning, wordsOf, type Step } from '@/domain/roadChief/sending'
 import { DynamicTaskApi, type DynamicTaskRecord } from './DynamicTaskApi'
 
 export type TaskRole = 'administrator' | 'office' | 'other'

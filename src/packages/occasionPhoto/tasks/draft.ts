@@ -1,10 +1,10 @@
 import type { SentFiles } from '@/components/media/usePickedFiles'
-import { pointOf, storedAxis } from '@/components/office/points'
 import type { AreaId } from '@/core/areas'
 import type { MapPoint } from '@/core/map/MapUtils'
 import { numberIn } from '@/core/text/codes'
 import { formatNow } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
+import { pointOf, storedAxis } from '@/domain/roadChief/points'
 import type { DynamicTaskRecord, TaskToSave } from './DynamicTaskApi'
 
 const texts = ['position', 'areaName', 'indexNo', 'area', 'maintSituation', 'problem', 'measures', 'term', 'appTime', 'remark'] as const

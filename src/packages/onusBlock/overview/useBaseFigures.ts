@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import type { AreaBlockCount } from '@/components/blocks/records'
+import type { AreaBlockCount } from '@/domain/blocks/records'
 import { StatisticsBasicApi, type InfrastructureStatRow } from '@/packages/statisticsTwo/StatisticsBasicApi'
 import { useFigures } from '../loading'
 import { OnusBlockApi } from '../OnusBlockApi'

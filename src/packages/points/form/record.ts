@@ -1,6 +1,6 @@
-import type { RoadPoint, SentPoint } from '@/components/points/records'
-import { pileBoxes } from '@/components/roads/useRoadPlace'
 import { pileFormat, recordPile } from '@/core/piles/PileUtil'
+import type { RoadPoint, SentPoint } from '@/domain/points/records'
+import { pileBoxes } from '@/domain/roads/useRoadPlace'
 
 const keys = [
   'pointTypeId', 'typeCode', 'rdSectionCode', 'rdPathCode', 'rdPathId', 'name', 'townCode', 'townName', 'mapAxis', 'address',

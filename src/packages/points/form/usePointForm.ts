@@ -1,10 +1,10 @@
 import { computed, shallowRef } from 'vue'
-import type { PointType, RoadPoint } from '@/components/points/records'
-import { endsText } from '@/components/roads/sectionName'
-import { pileOnSection, useRoadPlace, type PickedPlace } from '@/components/roads/useRoadPlace'
 import { formatLngLatWithUnits, parseLngLat, type MapPoint } from '@/core/map/MapUtils'
 import type { RoadSection } from '@/core/roads/RoadAPI'
 import { getUserInfo } from '@/core/user'
+import type { PointType, RoadPoint } from '@/domain/points/records'
+import { endsText } from '@/domain/roads/sectionName'
+import { pileOnSection, useRoadPlace, type PickedPlace } from '@/domain/roads/useRoadPlace'
 import { usePage } from '@/platform/pages'
 import { boxesOf, formRecord, mileageOf, NO_PILE } from './record'
 

@@ -1,6 +1,6 @@
 import type { SentFiles } from '@/components/media/usePickedFiles'
-import type { SentPoint } from '@/components/points/records'
-import { useRouteIds } from '@/components/points/useRouteIds'
+import type { SentPoint } from '@/domain/points/records'
+import { useRouteIds } from '@/domain/points/useRouteIds'
 import { SpecialRepairApi } from '@/packages/occasionPhoto/surveys/SpecialRepairApi'
 import { pageBus } from '@/platform/bus'
 import { sendLock, textOf, useAction } from '@/platform/lock'

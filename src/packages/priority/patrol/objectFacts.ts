@@ -1,7 +1,7 @@
-import type { EventRow } from '@/components/flow/detail'
 import { buildMarker } from '@/core/map/MapUtils'
 import { recordPile } from '@/core/piles/PileUtil'
 import { sameCode } from '@/core/text/codes'
+import type { EventRow } from '@/domain/flow/detail'
 import { kindName, type SpecialObjectType } from '../kinds'
 import type { ObjectFacts } from '../patrolRecords'
 

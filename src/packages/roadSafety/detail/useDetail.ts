@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { useMessage } from '@/components/office/messages'
+import { useMessage } from '@/domain/roadChief/messages'
 import { useSteps } from '../actions'
 import { useQueryTitle, type RecordMessage, type Target } from '../messages'
 

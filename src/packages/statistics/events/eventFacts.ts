@@ -1,5 +1,5 @@
-import type { EventRow } from '@/components/flow/detail'
 import type { StatusTag } from '@/components/rows/tags'
+import type { EventRow } from '@/domain/flow/detail'
 import type { StatisticsEventDetail as Detail } from '../records'
 
 const objects: Record<string, { word: string; color: string }> = {

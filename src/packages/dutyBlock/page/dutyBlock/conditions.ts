@@ -1,7 +1,7 @@
-import type { BlockId } from '@/components/blocks/records'
 import { collectAreaChain, type AreaId, type P2VArea } from '@/core/areas'
 import type { LoginData } from '@/core/session'
 import { AreaLevel } from '@/core/user'
+import type { BlockId } from '@/domain/blocks/records'
 import type { AreaConditions } from '../../map/cqlFilter'
 
 export interface ShownArea { id: number; name: string; level?: number }

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { useBlockPanel } from '@/components/blocks/useBlockPanel'
+import { useBlockPanel } from '@/domain/blocks/useBlockPanel'
 import type { FeatureData } from '../../features'
 
 /** What stands at the foot of the block map: the list of a county's blocks, or the card of an object, never both. */

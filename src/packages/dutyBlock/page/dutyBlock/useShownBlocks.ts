@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
-import { DutyBlockApi } from '@/components/blocks/DutyBlockApi'
-import type { BlockId } from '@/components/blocks/records'
-import { useBlockCounts } from '@/components/blocks/useBlockCounts'
 import { useApplication } from '@/core/session'
 import { getUserInfo, isPatroller } from '@/core/user'
+import { DutyBlockApi } from '@/domain/blocks/DutyBlockApi'
+import type { BlockId } from '@/domain/blocks/records'
+import { useBlockCounts } from '@/domain/blocks/useBlockCounts'
 import { usePage } from '@/platform/pages'
 import { areaConditions, focusOf, patrollerBlocks, readOwnIds, type ShownArea } from './conditions'
 

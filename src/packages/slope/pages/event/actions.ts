@@ -1,6 +1,6 @@
-import type { FlowAction } from '@/components/flow/action'
-import type { FlowUpload } from '@/components/flow/records'
-import { userListOf, type HandlerChoice } from '@/components/levels/handlers'
+import { userListOf, type HandlerChoice } from '@/domain/eventPickers/handlers'
+import type { FlowAction } from '@/domain/flow/action'
+import type { FlowUpload } from '@/domain/flow/records'
 import { EventAPI } from '@/packages/events/EventAPI'
 
 /* What each action of the common flow checks, sends and tells. Photos go as they were picked, and are read only when they are sent. */

@@ -1,6 +1,6 @@
-import type { EventPlace, EventRow } from '@/components/flow/detail'
-import { ObjectKind, type CommonFlowEvent } from '@/components/flow/records'
 import { formatTimestamp } from '@/core/text/TimeUtil'
+import type { EventPlace, EventRow } from '@/domain/flow/detail'
+import { ObjectKind, type CommonFlowEvent } from '@/domain/flow/records'
 
 const structures: Record<string, string> = { [ObjectKind.Slope]: '边坡', [ObjectKind.Bridge]: '桥梁', [ObjectKind.Tunnel]: '隧道' }
 /** None for an event on the road itself. */

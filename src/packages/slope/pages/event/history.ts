@@ -1,7 +1,7 @@
-import { isSolved } from '@/components/flow/eventCard'
-import type { CommonFlowEvent, CommonFlowNode } from '@/components/flow/records'
 import { pathsOf } from '@/components/media/entries'
 import { timeText } from '@/core/text/TimeUtil'
+import { isSolved } from '@/domain/flow/eventCard'
+import type { CommonFlowEvent, CommonFlowNode } from '@/domain/flow/records'
 
 /** The files of several stored lists in one. A text of a single sign, such as ";", names none. */
 export const mediaOf = (...lists: (string | null | undefined)[]) => lists.flatMap(list => list && list.length > 1 ? pathsOf(list) : [])

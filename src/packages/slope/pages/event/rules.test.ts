@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { eventTags } from '@/components/flow/detail'
-import { eventCard } from '@/components/flow/eventCard'
-import type { CommonFlowEvent } from '@/components/flow/records'
+import { eventTags } from '@/domain/flow/detail'
+import { eventCard } from '@/domain/flow/eventCard'
+import type { CommonFlowEvent } from '@/domain/flow/records'
 import { placesOf, publicRows, reportRows } from './facts'
 import { archiveResult, latestStep, mediaOf } from './history'
 

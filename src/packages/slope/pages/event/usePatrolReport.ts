@@ -1,9 +1,9 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { FlowType, ObjectKind, type FlowReportRequest } from '@/components/flow/records'
-import { hasAll, reportKind, reportPile, useReportMedia } from '@/components/flow/report/report'
-import type { EventTypeNode } from '@/components/levels/eventTypes'
-import type { HandlerNode } from '@/components/levels/handlers'
-import { pileOnRoute, useRoadPlace } from '@/components/roads/useRoadPlace'
+import type { EventTypeNode } from '@/domain/eventPickers/eventTypes'
+import type { HandlerNode } from '@/domain/eventPickers/handlers'
+import { FlowType, ObjectKind, type FlowReportRequest } from '@/domain/flow/records'
+import { hasAll, reportKind, reportPile, useReportMedia } from '@/domain/flow/report/report'
+import { pileOnRoute, useRoadPlace } from '@/domain/roads/useRoadPlace'
 
 /** The slope, bridge or tunnel that is being patrolled. */
 interface PatrolItem { subCode?: string; subName?: string; rdPathCode?: string; rdPathName?: string; townName?: string; areaid?: number }
