@@ -1,12 +1,12 @@
 import 'virtual:uno.css'
-import '../src/styles/theme.css'
+import '../../src/styles/theme.css'
 import { createPinia } from 'pinia'
 import { createApp, h, type ComponentPublicInstance } from 'vue'
-import KvMapCluster from '../src/map/cluster/KvMapCluster.vue'
-import { kvmapclusterTdt } from '../src/map/situation/grounds'
-import SituationView from '../src/map/situation/SituationView.vue'
-import { settings } from '../src/settings'
-import county from '../sandbox/county.json'
+import KvMapCluster from '../../src/map/cluster/KvMapCluster.vue'
+import { kvmapclusterTdt } from '../../src/map/situation/grounds'
+import SituationView from '../../src/map/situation/SituationView.vue'
+import { settings } from '../../src/settings'
+import county from '../../sandbox/county.json'
 
 type View = ComponentPublicInstance & { addCluster(points: object[]): void }
 const painted = () => new Promise(done => requestAnimationFrame(() => setTimeout(done)))

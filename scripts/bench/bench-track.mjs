@@ -1,5 +1,5 @@
-// Part of `npm run bench`: a vehicle's track of a whole day, in the shell. Alone: node scripts/bench-track.mjs
-import county from '../sandbox/county.json' with { type: 'json' }
+// Part of `npm run bench`: a vehicle's track of a whole day, in the shell. Alone: node scripts/bench/bench-track.mjs
+import county from '../../sandbox/county.json' with { type: 'json' }
 import { printAlone } from './benching.mjs'
 
 /** A point every ten seconds, up and down a national road. */

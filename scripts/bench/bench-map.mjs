@@ -1,8 +1,8 @@
-// Part of `npm run bench`: 5,000 points on a clustered map, drawn and moved. Alone: node scripts/bench-map.mjs
+// Part of `npm run bench`: 5,000 points on a clustered map, drawn and moved. Alone: node scripts/bench/bench-map.mjs
 import { bundle, openPiece, printAlone } from './benching.mjs'
 
 export async function figures({ browser, address }) {
-  const piece = await bundle('scripts/bench-map.ts')
+  const piece = await bundle('scripts/bench/bench-map.ts')
   const rows = {}
   const phones = [['', 1], [' (processor slowed four times)', 4]]
   const runs = [...phones, ...phones.map(([phone, rate]) => [` on the tile service's map${phone}`, rate, true])]

@@ -1,5 +1,5 @@
-// Part of `npm run bench`: the map of the water levels, refreshed with 2,000 points. Alone: node scripts/bench-floods.mjs
-import county from '../sandbox/county.json' with { type: 'json' }
+// Part of `npm run bench`: the map of the water levels, refreshed with 2,000 points. Alone: node scripts/bench/bench-floods.mjs
+import county from '../../sandbox/county.json' with { type: 'json' }
 import { printAlone } from './benching.mjs'
 
 const places = county.sections.flatMap(({ line }) => line)

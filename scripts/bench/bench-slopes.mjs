@@ -1,5 +1,5 @@
-// Part of `npm run bench`: the slope chooser with 2,000 slopes, in the shell. Alone: node scripts/bench-slopes.mjs
-import county from '../sandbox/county.json' with { type: 'json' }
+// Part of `npm run bench`: the slope chooser with 2,000 slopes, in the shell. Alone: node scripts/bench/bench-slopes.mjs
+import county from '../../sandbox/county.json' with { type: 'json' }
 import { printAlone } from './benching.mjs'
 
 const slopes = Array.from({ length: 2000 }, (_, i) => {

@@ -1,5 +1,5 @@
-// Part of `npm run bench`: a waiting patrol and a record of 20,000 points each, in the shell. Alone: node scripts/bench-patrols.mjs
-import county from '../sandbox/county.json' with { type: 'json' }
+// Part of `npm run bench`: a waiting patrol and a record of 20,000 points each, in the shell. Alone: node scripts/bench/bench-patrols.mjs
+import county from '../../sandbox/county.json' with { type: 'json' }
 import { printAlone } from './benching.mjs'
 
 const POINTS = 20_000

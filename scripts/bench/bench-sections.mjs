@@ -1,6 +1,6 @@
 // Part of `npm run bench`: typing an amount into a ledger project with ten open bid sections.
 import { benchPhone, median, ms } from './measure.mjs'
-import { goTo, shownPage, signIn } from './phone.mjs'
+import { goTo, shownPage, signIn } from '../phone.mjs'
 
 /** Runs in the browser: notes how long each key takes until a frame shows another amount in the worked-out field. */
 function timeKeys(result) {

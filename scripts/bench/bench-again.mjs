@@ -1,7 +1,7 @@
 // Part of `npm run bench`: every page opened a second time, at the machine's own speed, and what all of them leave behind.
 import { benchPhone, median, ms, notePaints, paintOf } from './measure.mjs'
-import { goTo, shownPage, signIn } from './phone.mjs'
-import { routeTable } from './tables.mjs'
+import { goTo, shownPage, signIn } from '../phone.mjs'
+import { routeTable } from '../tables.mjs'
 
 const home = '/pages/home/Home'
 

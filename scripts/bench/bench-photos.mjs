@@ -1,4 +1,4 @@
-// Part of `npm run bench`: eight photos of 12 megapixels, picked, stamped and read for sending. Alone: node scripts/bench-photos.mjs
+// Part of `npm run bench`: eight photos of 12 megapixels, picked, stamped and read for sending. Alone: node scripts/bench/bench-photos.mjs
 // The browser slows the page's thread only: what a worker does takes longer on a slow phone than the time told here.
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -52,7 +52,7 @@ async function measure(page, work) {
 }
 
 export async function figures({ browser, address }) {
-  const piece = await bundle('scripts/bench-photos.ts')
+  const piece = await bundle('scripts/bench/bench-photos.ts')
   const folder = mkdtempSync(join(tmpdir(), 'album-'))
   const photos = await album(browser, address, piece, folder)
   const context = await browser.newContext(phone)

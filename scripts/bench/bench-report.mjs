@@ -1,4 +1,4 @@
-// Part of `npm run bench`: the report of an inspection with a track of 5,000 points and 20 sections. Alone: node scripts/bench-report.mjs
+// Part of `npm run bench`: the report of an inspection with a track of 5,000 points and 20 sections. Alone: node scripts/bench/bench-report.mjs
 import { printAlone } from './benching.mjs'
 
 const points = Array.from({ length: 5000 }, (_, i) => `${(118.4 + i * 6e-5).toFixed(6)},${(24.8 + Math.sin(i / 90) * 0.004).toFixed(6)}`)

@@ -1,6 +1,6 @@
 // Part of `npm run bench`: from a tap on a menu entry to its page, each on a phone that has never opened a feature.
 import { benchPhone, entriesToMeasure, kb, ms, notePaints, paintOf, spread, weight } from './measure.mjs'
-import { goTo, reachEntry, shownPage, signIn } from './phone.mjs'
+import { goTo, reachEntry, shownPage, signIn } from '../phone.mjs'
 
 /** Signing in and finding the entry take a user at least this long (ms); what the client fetches ahead comes meanwhile. */
 const READING = 2000

@@ -1,10 +1,10 @@
 import 'virtual:uno.css'
-import '../src/styles/theme.css'
+import '../../src/styles/theme.css'
 import { createPinia } from 'pinia'
 import { createApp, h } from 'vue'
-import { stampLines } from '../src/components/media/AssetsUtil'
-import MediaStrip from '../src/components/media/MediaStrip.vue'
-import { useMediaStrip, type MediaStripState } from '../src/components/media/useMediaStrip'
+import { stampLines } from '../../src/components/media/AssetsUtil'
+import MediaStrip from '../../src/components/media/MediaStrip.vue'
+import { useMediaStrip, type MediaStripState } from '../../src/components/media/useMediaStrip'
 
 export { watchFrames } from './frames'
 

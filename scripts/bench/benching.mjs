@@ -1,7 +1,7 @@
 // What the benches of single pieces share.
 import { chromium } from 'playwright'
 import { build, createServer } from 'vite'
-import { browserPath } from './browser.mjs'
+import { browserPath } from '../browser.mjs'
 
 /** A piece as the built client has it, without the client around it. What the entry exports is `window.bench`. */
 export async function bundle(entry) {

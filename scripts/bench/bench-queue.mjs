@@ -1,5 +1,5 @@
 // Part of `npm run bench`: the third report of eight 1 MB photos is queued in the shell, and the tabs are opened on that queue.
-// The sandbox's shell shares the page's thread, so its side of the bridge counts too. Alone: node scripts/bench-queue.mjs
+// The sandbox's shell shares the page's thread, so its side of the bridge counts too. Alone: node scripts/bench/bench-queue.mjs
 import { printAlone } from './benching.mjs'
 
 const QUEUE = 'event_offline_datas'

@@ -1,4 +1,4 @@
-// Part of `npm run bench`: an archive of 3,000 culverts, which come in one answer, as list and as map. Alone: node scripts/bench-archive.mjs
+// Part of `npm run bench`: an archive of 3,000 culverts, which come in one answer, as list and as map. Alone: node scripts/bench/bench-archive.mjs
 import { printAlone } from './benching.mjs'
 
 const CULVERTS = 3000

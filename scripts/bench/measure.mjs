@@ -1,8 +1,8 @@
 // What the parts of `npm run bench` measure with.
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
-import { newPhone } from './phone.mjs'
-import { menuEntries, routeTable } from './tables.mjs'
+import { newPhone } from '../phone.mjs'
+import { menuEntries, routeTable } from '../tables.mjs'
 
 export const median = list => [...list].sort((a, b) => a - b)[Math.floor(list.length / 2)] ?? 0
 export const kb = bytes => `${(bytes / 1024).toFixed(1)} KB`

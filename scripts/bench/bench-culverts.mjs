@@ -1,4 +1,4 @@
-// Part of `npm run bench`: the form of a culvert inspection with 300 culverts. Alone: node scripts/bench-culverts.mjs
+// Part of `npm run bench`: the form of a culvert inspection with 300 culverts. Alone: node scripts/bench/bench-culverts.mjs
 import { printAlone } from './benching.mjs'
 
 const CULVERTS = 300
