@@ -1,5 +1,5 @@
 import { ask } from '@/platform/messages'
-import { giveUpComing, isSending, keepSends, openPages, type Page } from '@/platform/pages'
+import { giveUpComing, isSending, leaveSends, openPages, type Page } from '@/platform/pages'
 import { isMTByType } from './mode'
 import { clostWebview, isUn, tellOnce, webBackward } from './shell'
 
@@ -16,7 +16,7 @@ export const isPatrolPage = (page: Page) => isMTByType() && page.isTop() && open
 /** Asks before the web view closes in the middle of a send. Tells whether the user stays; also when the send has ended meanwhile. */
 export async function waitsForSend(page: Page) {
   if (await ask({ text: '正在提交，离开可能丢失本次填写的内容，是否离开？', while: () => isSending(page) }) !== 'confirm') return true
-  await keepSends(page)
+  await leaveSends(page)
   return false
 }
 

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { stampPhoto } from '@/components/media/AssetsUtil'
 import { locate } from '@/core/map/locate'
 import { readAsBase64 } from '@/platform/files'
-import { goBack, openPage, openPages } from '@/platform/pages'
+import { goBack, openPage, openPages, topPage } from '@/platform/pages'
 import { doubleTap } from '@/platform/pages/secondTaps'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
@@ -263,6 +263,8 @@ test.each([
     await button('确定').click()
     await expect.poll(() => shell.told('WEB_BACKWARD')).toHaveLength(1)
     expect(shell.queued().map(({ request }) => request)).toEqual(await shell.sent())
+    // A web view that needs several steps back to close doesn't ask at each.
+    expect(topPage()!.staysToSend()).toBe(false)
   }
 
   await sending.release()

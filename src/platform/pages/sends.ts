@@ -9,6 +9,8 @@ export interface OpenSend {
   accepted: boolean
   /** Keeps what is being sent, before the user leaves the web view with it. */
   keep?: () => unknown
+  /** The user doesn't wait for it. */
+  left?: boolean
 }
 
 const open = shallowReactive(new Set<OpenSend>())
@@ -33,8 +35,14 @@ function liesUnder(page: Page, upper: Page) {
 /** The open sends of pages that lay above this one. The tab pages have no part in them. */
 export const sendsOver = (page: Page) => page.entry?.tab ? [] : [...open].filter(send => liesUnder(page, send.page))
 
-/** The page itself is sending something, and the server has not accepted it yet. */
-export const isSending = (page: Page) => !page.finished.value && [...open].some(send => send.page === page)
+const sendsOf = (page: Page) => [...open].filter(send => send.page === page && !send.left)
 
-/** Settles when what the page is sending has been kept, as far as it can be. */
-export const keepSends = (page: Page) => Promise.allSettled([...open].map(async send => send.page === page && send.keep?.()))
+/** The page itself is sending something. The server has not accepted it yet, and the user waits for it. */
+export const isSending = (page: Page) => !page.finished.value && sendsOf(page).length > 0
+
+/** The user leaves the page with its sends. Settles when what they hold has been kept, as far as it can be. */
+export const leaveSends = (page: Page) => Promise.allSettled(sendsOf(page).map(async (send) => {
+  // Closing a web view may take several steps back, and each would ask again.
+  send.left = true
+  await send.keep?.()
+}))
