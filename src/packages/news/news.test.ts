@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { barButtons, button, card, cards, offered, reads, says, settled, swipe, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
@@ -112,9 +112,12 @@ test('an edit whose load fails has no form, unless it was handed its record', as
 
 test('a detail that has missed the last edit offers the next one only once it has read that', async () => {
   await openList()
+  const before = await timesCalled(path('findById'))
   await card('防滑').click()
   await on('NewsInfoPage')
   await button('编辑').click()
+  // The form has read the record as well, and nothing takes the title back.
+  await expect.poll(() => timesCalled(path('findById'))).toBe(before + 2)
   await on('NewsAddPage')
   await field('请输入标题').fill('路面结冰')
   await answerNext({ path: path('findById'), body: { code: 500, desc: '服务繁忙' } })
