@@ -276,6 +276,25 @@ test.each([
   expect([shell.told('CLOSE_WEBVIEW').length, shell.told('WEB_BACKWARD').length]).toEqual(left ? [0, 1] : [1, 0])
 })
 
+test('the back key asks the same on the last page, when the form of the open send was left before', async () => {
+  const shell = await inShell()
+  await openClient('', '/packages/eventsNew/pages/EventTabs')
+  await button('上报事件').click()
+  await fill()
+  const sending = holdNext(REPORT_FLOW)
+  await submit()
+  await sending.asked
+  await goBack()
+  history.back()
+  await expect.element(page.getByText('正在提交，离开可能丢失本次填写的内容，是否离开？')).toBeVisible()
+  expect([shell.queued(), shell.told('WEB_BACKWARD')]).toEqual([[], []])
+  await button('确定').click()
+  await expect.poll(() => shell.told('WEB_BACKWARD')).toHaveLength(1)
+  expect(shell.queued().map(({ request }) => request)).toEqual(await shell.sent())
+  await sending.release()
+  await expect.poll(() => shell.queued()).toEqual([])
+})
+
 test('a refilled report keeps its place and media; its record goes only when the server has it', async () => {
   const photos = await Promise.all(['b.jpg', 'a.jpg'].map(async fileName => ({ fileName, base64Code: await readAsBase64(await pictureFile()) })))
   const waiting = record({ imagePathFileList: photos, videoPathFileList: [{ fileName: 'v.mov', base64Code: btoa('film') }] })

@@ -97,7 +97,8 @@ export class Page {
       if (held instanceof Promise) return held.then(Boolean, () => false)
       if (held === true) return true
     }
-    return false
+    // A form that was left may still be sending.
+    return press.from === 'user' && this.staysToSend()
   }
 
   settle() {

@@ -35,13 +35,15 @@ function liesUnder(page: Page, upper: Page) {
 /** The open sends of pages that lay above this one. The tab pages have no part in them. */
 export const sendsOver = (page: Page) => page.entry?.tab ? [] : [...open].filter(send => liesUnder(page, send.page))
 
-const sendsOf = (page: Page) => [...open].filter(send => send.page === page && !send.left)
+/** What would be lost with the web view if this, its last page, were left: its own sends and those of forms that were left before. */
+const sendsEndingWith = (page: Page) =>
+  [...[...open].filter(send => send.page === page), ...sendsOver(page)].filter(send => !send.left && !send.page.finished.value)
 
-/** The page itself is sending something. The server has not accepted it yet, and the user waits for it. */
-export const isSending = (page: Page) => !page.finished.value && sendsOf(page).length > 0
+/** The page, or one that lay above it, is sending something. The server has not accepted it yet, and the user waits for it. */
+export const isSending = (page: Page) => sendsEndingWith(page).length > 0
 
 /** The user leaves the page with its sends. Settles when what they hold has been kept, as far as it can be. */
-export const leaveSends = (page: Page) => Promise.allSettled(sendsOf(page).map(async (send) => {
+export const leaveSends = (page: Page) => Promise.allSettled(sendsEndingWith(page).map(async (send) => {
   // Closing a web view may take several steps back, and each would ask again.
   send.left = true
   await send.keep?.()

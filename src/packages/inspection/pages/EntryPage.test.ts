@@ -69,6 +69,14 @@ test('tags narrow routes and totals without a request; the other shift loads ane
   await page.getByRole('button', { name: '确定' }).click()
   await sees('负责路线：12条')
   expect(await loads.bodies()).toEqual([{ detailType: 101 }, { detailType: 102 }])
+
+  // What stays after a failed load belongs to the other shift, in the tags too.
+  await answerNext({ path: status, drop: true })
+  await tap('夜间')
+  await page.getByRole('button', { name: '日间' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await sees('加载失败，点击重试')
+  expect(button(/^国道\(/).element().closest('.opacity-50')).not.toBeNull()
 })
 
 test('a route leads through the calendar of a section to the passages of a day, inside its own variant', async () => {
