@@ -203,6 +203,7 @@ test('a record whose form is left while it saves is read anew before it can be c
   await retry.click()
   await expect.element(top().getByText('车架断裂')).toBeVisible()
   await button('编辑').click()
+  await shows('编辑报废管理')
   await expect.element(reason()).toHaveValue('车架断裂')
 })
 

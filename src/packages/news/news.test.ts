@@ -130,6 +130,7 @@ test('a detail that has missed the last edit offers the next one only once it ha
   await retry.click()
   await reads('路面结冰')
   await button('编辑').click()
+  await on('NewsAddPage')
   await expect.element(field('请输入标题')).toHaveValue('路面结冰')
 })
 
