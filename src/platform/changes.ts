@@ -42,20 +42,21 @@ export const openToChange = async (page: Page, url: string, listeners?: Listener
 
 /**
  * For a page that stays below its edit form: after a save it reads its record anew, and changes nothing until that has succeeded.
- * `read` tells whether it has.
+ * `read` tells whether it has;
+ * it awaits its answer through the guard that it gets, so that a late one never takes the place of a newer record.
  *
- *   const { load, reread, unread } = useReread(async () => accepted(await ask()))
+ *   const { load, reread, unread } = useReread(async newest => accepted(await newest(ask())))
  *   openToChange(page, form, { reload: reread })      <LoadFailed v-if="unread" brief @retry="load" />
  *
  * `load` is for the first read and every retry. `failed` tells of any failure, `unread` of one after a change.
  */
-export function useReread(read: () => Promise<unknown>) {
+export function useReread(read: (newest: <T>(answer: Promise<T>) => Promise<T>) => Promise<unknown>) {
   const page = usePage()
-  const latest = latestOnly()
+  const [latest, newest] = [latestOnly(), latestOnly()]
   const failed = ref(false)
   async function load() {
     failed.value = false
-    const done = !!await latest(read().catch(fault => void console.warn('刷新失败', fault)))
+    const done = !!await latest(read(newest).catch(fault => void console.warn('刷新失败', fault)))
     failed.value = !done
     if (done) page.outdated.value = false
     return done

@@ -13,8 +13,8 @@ export function useHandedRecord<T extends ById>(read: (query: ById) => Promise<A
   const handed = shallowRef<T>()
   const record = shallowRef<T>()
 
-  const { load, reread: readAgain, unread } = useReread(async () => {
-    const { data } = await read({ id: handed.value!.id })
+  const { load, reread: readAgain, unread } = useReread(async (newest) => {
+    const { data } = await newest(read({ id: handed.value!.id }))
     if (data) record.value = data
     return data
   })

@@ -22,12 +22,11 @@ export function useNoticeLoad() {
 /** Loads it now, and anew after a step from whose form the user comes back to the page: until then no other step is taken. */
 export function useFreshNotice<Answer extends ApiResponse<unknown>>(request: () => Promise<Answer>, take: (answer: Answer) => void) {
   const load = useNoticeLoad()
-  async function read() {
-    const answer = await load(request)
+  const { load: read, reread } = useReread(async (newest) => {
+    const answer = await newest(load(request))
     if (answer) take(answer)
     return answer
-  }
-  const { reread } = useReread(read)
+  })
   useBus(appBus, 'RefreshData', reread)
   void read()
 }
