@@ -168,7 +168,7 @@ export async function loginByAccount(account: string, password: string): Promise
 export async function dataOf<T>(request: Promise<ApiResponse<T>>, failure = '加载失败') {
   try {
     const answer = await request
-    if (answer.code === 200) return answer.data ?? null
+    if (Number(answer.code) === 200) return answer.data ?? null
     console.warn(failure, answer.desc ?? answer.msg)
   } catch (fault) {
     console.warn(failure, fault)

@@ -1,15 +1,10 @@
 import { ref, shallowRef } from 'vue'
-import type { ApiResponse } from '@/core/request'
+import { dataOf } from '@/core/request'
 import type { InspectionRecord, SectionInspectionRecord } from '@/domain/inspection/records'
 import { latestOnly } from '@/platform/latest'
-import { accepted } from '@/platform/lock'
 import { usePage } from '@/platform/pages'
 import { InspectionAPI, type InspectionEvent } from '../InspectionAPI'
 import type { ReportEdition } from './editions'
-
-/** The data of an answer, null where it has none; nothing for a refusal or no answer, and no message either. */
-const dataOf = <T>(asked: Promise<ApiResponse<T>>) =>
-  asked.then(answer => accepted(answer) ? answer.data ?? null : undefined, fault => void console.warn('巡检报告加载失败', fault))
 
 /** The record of a report, from the opener or by the query `uid`, with its passages and events. */
 export function useReport({ full }: ReportEdition) {
