@@ -109,6 +109,40 @@ test('keeps the rows when a reload or a further page fails, and loads again at a
   expect(query.mock.calls.map(([page]) => page.pageNo)).toEqual([1, 1, 1, 2, 2])
 })
 
+test('a failed pull leaves the rows as they are: its retry is a pull again, and the end of the list goes on', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const query = server(roads(1, 14))
+  const tapped = vi.fn(), pulled = vi.fn()
+  const { names, scroller, root } = show({ query, onPull: pulled }, { row: (scope: { row: Road }) => h('div', { onClick: tapped }, row(scope)) })
+  await expect.poll(names).toHaveLength(10)
+  const retries = () => text('加载失败，点击重试').elements().length
+  const pages = () => query.mock.calls.map(([page]) => page.pageNo)
+
+  query.mockRejectedValueOnce(new Error('no network')).mockRejectedValueOnce(new Error('no network'))
+  await pull(scroller, 200)
+  await expect.poll(retries).toBe(2)
+  await text('加载失败，点击重试').first().click()
+  await expect.poll(pages).toEqual([1, 1, 1])
+  await expect.poll(retries).toBe(2)
+  expect(pulled).toHaveBeenCalledTimes(2)
+  await expect.poll(() => root.querySelector('.van-pull-refresh__loading')).toBeNull()
+  await text('路线 2').click()
+  expect(tapped).toHaveBeenCalledTimes(1)
+
+  await text('加载失败，点击重试').last().click()
+  await expect.poll(names).toHaveLength(14)
+  expect(pages()).toEqual([1, 1, 1, 2])
+
+  query.mockRejectedValueOnce(new Error('no network'))
+  scroller.scrollTop = 0
+  await pull(scroller, 200)
+  // Nothing follows the last row.
+  await expect.poll(retries).toBe(1)
+  await text('加载失败，点击重试').click()
+  await expect.poll(names).toHaveLength(10)
+  expect(retries()).toBe(0)
+})
+
 test('shows that nothing is there, or that nothing could be loaded', async () => {
   const query = vi.fn().mockResolvedValueOnce([]).mockResolvedValueOnce(false).mockResolvedValue(roads(1, 1))
   const { list, names } = show({ query, emptyText: '暂无路线' })
