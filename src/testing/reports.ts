@@ -1,6 +1,5 @@
 import { expect } from 'vitest'
 import { page } from 'vitest/browser'
-import { shownToast } from '@/platform/messages/messages'
 import { openPages } from '@/platform/pages'
 import { calls } from './client'
 
@@ -11,7 +10,6 @@ export const sentReports = async () => (await calls(REPORT_FLOW)).map(call => ca
 
 export const button = (name: string | RegExp) => page.getByRole('button', { name })
 export const box = (name: string) => page.getByRole('textbox', { name })
-export const toldOf = (text: string) => expect.poll(() => shownToast.value?.text, { timeout: 10_000 }).toBe(text)
 export const shownPage = (name: string) => expect.poll(() => openPages().at(-1)?.route, { timeout: 10_000 }).toContain(name)
 
 /** Picks the head of the county's road-chief office (`county-1`) in the common flow's picker. */

@@ -1,7 +1,8 @@
 import { expect } from 'vitest'
 import { page, type Locator } from 'vitest/browser'
-import { shownToast } from '@/platform/messages/messages'
 import { topPage } from '@/platform/pages'
+
+export { said, says } from './messages'
 
 export const root = () => topPage()!.root.value!
 /** The page that is shown now; the covered ones hold the same texts. */
@@ -9,7 +10,6 @@ export const top = () => page.getByTestId(root().dataset.testid = topPage()!.id)
 export const shows = (title: string) => expect.poll(() => topPage()?.root.value && topPage()!.title.value).toBe(title)
 /** Whichever page is on top by then holds this text. */
 export const reads = (text: string | RegExp) => expect.poll(() => topPage()?.root.value?.textContent?.replace(/\s+/g, ' ')).toMatch(text)
-export const says = (text: string) => expect.poll(() => shownToast.value?.text).toBe(text)
 
 export const button = (name: string, within: Locator = top()) => within.getByRole('button', { name, exact: true })
 export const tab = (name: string) => top().getByRole('tab', { name })

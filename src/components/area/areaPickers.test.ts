@@ -2,9 +2,8 @@ import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { P2VArea } from '@/core/areas'
 import { useApplication, useToken } from '@/core/session'
-import { toast } from '@/platform/messages'
-import { shownToast } from '@/platform/messages/messages'
 import { answerNext } from '@/testing/client'
+import { said } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import AreaChoose from './AreaChoose.vue'
@@ -108,12 +107,11 @@ describe('tabs', () => {
 
   test('a refused list is told, a lost one isn\'t; the next opening asks again', async () => {
     for (const [next, text] of [[{ body: { code: 500, desc: '行政区划维护中' } }, '行政区划维护中'], [{ body: { code: 500 } }, '接口错误'], [{ drop: true }, undefined]] as const) {
-      toast('')
       await signIn('county-1')
       await answerNext({ path: 'district/getP2VList', ...next })
       const { unmount } = mountOnPage(AreaChooseCus, { show: true, areaid: 990123, areaName: '县' })
       await expect.element(page.getByText('暂无可选区域')).toBeVisible()
-      expect(shownToast.value?.text).toBe(text)
+      expect(said()).toBe(text)
       await button('取消').click()
       await button('县').click()
       await expect.element(button('云溪县')).toBeVisible()

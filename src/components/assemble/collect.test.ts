@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { reactive } from 'vue'
-import { shownToast } from '@/platform/messages/messages'
+import { said } from '@/testing/messages'
 import { signIn } from '@/testing/signIn'
 import { beginRow, collectAssembleForm } from './collect'
 import type { AreaRow, AssembleAddDescriptor } from './types'
@@ -11,12 +11,8 @@ const begun = (...rows: Row[]) => {
   adds.forEach(beginRow)
   return adds
 }
-const said = () => shownToast.value?.text
 
-beforeEach(async () => {
-  shownToast.value = null
-  await signIn('county-3')
-})
+beforeEach(() => signIn('county-3'))
 
 test('a missing value is told in the words of its row, and nothing is sent', async () => {
   const cases: [row: Row, text: string][] = [

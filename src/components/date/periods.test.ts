@@ -1,8 +1,7 @@
 import dayjs from 'dayjs'
 import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { toast } from '@/platform/messages'
-import { shownToast } from '@/platform/messages/messages'
+import { says } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import DateChoose from './DateChoose.vue'
@@ -50,11 +49,10 @@ describe('the statistics filter', () => {
 
   test('a corrected end is told once', async () => {
     const { change, last } = await filter({ defaultTag: 0, defaultDate: '2026-05-10' })
-    toast('')
     await button('2026-05-10').last().click()
     await button('8日').click()
     await button('确定').click()
-    await vi.waitFor(() => expect(shownToast.value?.text).toBe('结束时间须大于开始时间'))
+    await says('结束时间须大于开始时间')
     await new Promise(done => setTimeout(done, 50))
     expect(change).toHaveBeenCalledTimes(2)
     expect(last().dateInfo).toMatchObject({ typeString: 'range', startTime: '2026-05-10', endTime: '2026-05-10' })

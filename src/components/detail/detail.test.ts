@@ -6,6 +6,7 @@ import { pageBus } from '@/platform/bus'
 import { dialogs } from '@/platform/messages/messages'
 import { goBack, openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
+import { says } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { cardsOf } from './cards'
 import NxDetailView from './NxDetailView.vue'
@@ -31,7 +32,6 @@ async function open(given: Partial<DetailModel> = {}) {
   return channel
 }
 const button = (name: string) => screen.getByRole('button', { name })
-const says = (text: string) => expect.element(screen.getByRole('alert').last()).toHaveTextContent(text)
 
 beforeEach(() => {
   slots = {}

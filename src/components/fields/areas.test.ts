@@ -2,17 +2,14 @@ import { beforeEach, expect, test } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import { nextTick, reactive } from 'vue'
 import { AreaLevel, getUserInfo } from '@/core/user'
-import { shownToast } from '@/platform/messages/messages'
 import { answerNext } from '@/testing/client'
+import { said, says } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import type { ChosenArea } from './areaChoice'
 import NxFormPickerAreaMore from './NxFormPickerAreaMore.vue'
 
-beforeEach(async () => {
-  await signIn('county-1')
-  shownToast.value = null
-})
+beforeEach(() => signIn('county-1'))
 
 function show(given: Record<string, any> = {}) {
   let picker!: any
@@ -86,15 +83,15 @@ test('a field may start with its whole first level, or every opening may', async
 
 test('a missing choice is told in the words of the field, and a list that does not come keeps the sheet closed', async () => {
   const { picker, props } = show({ require: true })
-  for (const [given, said] of [[{}, '请选择分发范围'], [{ placeholder: '请选择区域' }, '请选择区域'], [{ requireTip: '请选区域' }, '请选区域']] as const) {
+  for (const [given, text] of [[{}, '请选择分发范围'], [{ placeholder: '请选择区域' }, '请选择区域'], [{ requireTip: '请选区域' }, '请选区域']] as const) {
     Object.assign(props, given)
     await nextTick()
     expect(picker().full()).toBe(false)
-    expect(shownToast.value?.text).toBe(said)
+    expect(said()).toBe(text)
   }
   await answerNext({ path: 'district/getP2VList', body: { code: 500, data: null } })
   await row().click()
-  await expect.poll(() => shownToast.value?.text).toBe('区域数据获取失败')
+  await says('区域数据获取失败')
   await expect.element(sheet()).not.toBeInTheDocument()
   await row().click()
   await expect.element(sheet()).toBeVisible()

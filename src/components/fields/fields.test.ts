@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page as screen, userEvent } from 'vitest/browser'
 import { nextTick, reactive, type Component } from 'vue'
-import { shownToast } from '@/platform/messages/messages'
 import { channelPair } from '@/platform/pages'
+import { said } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import NxFormInput from './NxFormInput.vue'
 import NxFormLocation from './NxFormLocation.vue'
@@ -18,10 +18,8 @@ function show(component: Component, given: Record<string, any>, ...models: strin
   const props: Record<string, any> = reactive({ label: '名称', require: true, ...given, ref: (made: any) => { if (made) field = made } })
   for (const name of models.length ? models : ['modelValue']) props[`onUpdate:${name}`] = (value: unknown) => { props[name] = value }
   const host = mountOnPage(component, props)
-  shownToast.value = null
   return { ...host, field }
 }
-const said = () => shownToast.value?.text
 const box = (name = '名称') => screen.getByRole('textbox', { name })
 const textOf = (name?: string) => (box(name).element() as HTMLInputElement).value
 

@@ -2,8 +2,7 @@ import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { h, nextTick } from 'vue'
 import { pageBus } from '@/platform/bus'
-import { toast } from '@/platform/messages'
-import { shownToast } from '@/platform/messages/messages'
+import { says } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import DropMenuView from './DropMenuView.vue'
@@ -64,11 +63,10 @@ describe('the filter panel', () => {
   test('refuses a start after the end and keeps the old one', async () => {
     const record = { ...model(), startDate: '2025-01-10', endDate: '2025-01-12' }
     heard(KvFilterView, { modelValue: record })
-    toast('')
     await button('2025-01-10').click()
     await button('13日').click()
     await button('确定').last().click()
-    await vi.waitFor(() => expect(shownToast.value?.text).toBe('开始时间不能大于结束时间'))
+    await says('开始时间不能大于结束时间')
     expect(record.startDate).toBe('2025-01-10')
   })
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page as screen, userEvent } from 'vitest/browser'
 import { reactive } from 'vue'
-import { shownToast } from '@/platform/messages/messages'
 import { answerChooser, pictureFile } from '@/testing/files'
+import { said } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import NxAddView from './NxAddView.vue'
 import type { AddModel, CardGroup, FormCard, FormParams, MediaField } from './types'
@@ -44,7 +44,7 @@ test('a card asks for more where something is wrong, and keeps what was entered 
   await fold.click()
   await expect.element(box).not.toBeInTheDocument()
   expect(await view.generateViewParams()).toBeNull()
-  expect(shownToast.value?.text).toBe('请输入桥面缺损')
+  expect(said()).toBe('请输入桥面缺损')
   await expect.element(box).toBeVisible()
 
   await userEvent.fill(box, '坑槽')

@@ -1,20 +1,17 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page as screen, userEvent } from 'vitest/browser'
 import { nextTick, reactive } from 'vue'
 import { RoadAPI } from '@/core/roads/RoadAPI'
 import { useApplication } from '@/core/session'
 import { getNativeBridge } from '@/core/shell'
-import { shownToast } from '@/platform/messages/messages'
 import { silentChannel } from '@/platform/pages'
 import { answerChooser, pictureFile } from '@/testing/files'
+import { said } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import { cardsOf } from './cards'
 import NxAddView from './NxAddView.vue'
 import type { AddDescriptor, AddModel, FormParams, PickerField } from './types'
-
-beforeEach(() => { shownToast.value = null })
-const said = () => shownToast.value?.text
 
 /** A form with these fields; `collect` gives what it would send. */
 function show(adds: AddDescriptor[], more: Partial<AddModel> = {}) {
@@ -86,8 +83,6 @@ test('a missing value is told in the words of its kind; a hidden, disabled or sh
     const { form, collect, unmount } = show([field, { type: 1, rkey: 'after', value: 1 }])
     expect(await collect(), message).toBeNull()
     expect(said()).toBe(message)
-
-    shownToast.value = null
     form.adds[0].hidden = true
     expect(await collect(), message).toEqual({ after: 1 })
     form.adds[0].hidden = false

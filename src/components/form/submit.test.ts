@@ -6,6 +6,7 @@ import { useApplication } from '@/core/session'
 import { pageBus } from '@/platform/bus'
 import { goBack, openPages, relaunch, usePage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
+import { says } from '@/testing/messages'
 import NxAddView from './NxAddView.vue'
 import type { AddModel, FormParams } from './types'
 
@@ -41,7 +42,6 @@ async function open(given: Partial<AddModel> = {}) {
   return told
 }
 const save = () => screen.getByRole('button', { name: form.submitTitle ?? '保存' })
-const says = (text: string) => expect.element(screen.getByRole('alert')).toHaveTextContent(text)
 
 beforeEach(() => {
   send.mockReset().mockResolvedValue(answer(200))

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import { h, ref } from 'vue'
-import { shownToast } from '@/platform/messages/messages'
+import { said, says } from '@/testing/messages'
 import { mountOnPage } from '@/testing/mountOnPage'
 import Loaded from './Loaded.vue'
 
@@ -18,7 +18,7 @@ test('a failure can be tried again; an answer without a record is empty', async 
   const { ask } = show(offline, () => ({ code: 500, desc: '维护中' }), good(null))
   const retry = screen.getByRole('button', { name: '重试' })
   await retry.click()
-  await vi.waitFor(() => expect(shownToast.value?.text).toBe('维护中'))
+  await says('维护中')
   await retry.click()
   await expect.element(screen.getByText('暂无内容')).toBeVisible()
   expect(ask).toHaveBeenCalledTimes(3)
@@ -29,7 +29,7 @@ test('what is shown outlives a failed reload, and only the newest answer counts'
   const { reload } = show(good('石塘桥'), offline, () => new Promise<object>(done => late = done), good('云溪桥'))
   await expect.element(screen.getByText('石塘桥')).toBeVisible()
   await reload()
-  expect(shownToast.value?.text).toBe('加载失败')
+  expect(said()).toBe('加载失败')
   await expect.element(screen.getByText('石塘桥')).toBeVisible()
   void reload()
   await reload()

@@ -4,11 +4,11 @@ import { defineComponent, h } from 'vue'
 import { getNativeBridge } from '@/core/shell'
 import { loadPicture } from '@/platform/files'
 import { useAction } from '@/platform/lock'
-import { shownToast } from '@/platform/messages/messages'
 import { openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
+import { said } from '@/testing/messages'
 import { stampLines } from './AssetsUtil'
 import MediaStrip from './MediaStrip.vue'
 import { useMediaStrip, type MediaStripState, type StripOptions } from './useMediaStrip'
@@ -104,7 +104,7 @@ test('a ninth video has no tile, and is refused when asked for all the same', as
   strip.set(Array.from({ length: 8 }, (_, n) => `${location.origin}/${n}.mp4`))
   await expect.element(button('添加视频')).not.toBeInTheDocument()
   await strip.add()
-  expect(shownToast.value?.text).toBe('最多可选择8个视频')
+  expect(said()).toBe('最多可选择8个视频')
 })
 
 test('a photo that can not be read stops the sending and is named', async () => {

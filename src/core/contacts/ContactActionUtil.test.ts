@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { shownToast } from '@/platform/messages/messages'
 import { answerNext } from '@/testing/client'
+import { said, says } from '@/testing/messages'
 import { playShell } from '@/testing/shell'
 import { signIn } from '@/testing/signIn'
 import type { ContactCard } from './cards'
@@ -58,7 +58,7 @@ describe('reaching a person', () => {
     expect(handleContactAction(1, card())).toBe(true)
     await vi.waitFor(() => expect(told('VOICE_CALL')).toHaveLength(1))
     expect(JSON.parse(told('VOICE_CALL')[0].users)).toEqual([{ ...card(), ...user, name: '丁静雨', position: '路长', role: '路长', areaId: 990123101 }])
-    expect(shownToast.value?.text).toBe('发起与丁静雨的语音通话')
+    expect(said()).toBe('发起与丁静雨的语音通话')
   })
 
   test.each([
@@ -69,14 +69,14 @@ describe('reaching a person', () => {
     const { told } = playShell()
     await answerNext({ path: 'user/user/getUserByIds', ...next })
     expect(handleContactAction(2, card())).toBe(true)
-    await vi.waitFor(() => expect(shownToast.value?.text).toBe(text))
+    await says(text)
     expect(told('VIDEO_CALL')).toEqual([])
   })
 
   test('a telephone call needs a number', () => {
     const { told } = playShell()
     expect(handleContactAction(0, card({ mobile: '' }))).toBe(false)
-    expect(shownToast.value?.text).toBe('暂无联系电话')
+    expect(said()).toBe('暂无联系电话')
     expect(handleContactAction(0, card())).toBe(true)
     expect(told('TO_CALLPHONE')).toEqual([{ phoneNumber: '1', name: '丁静雨' }])
     expect([handleContactAction(-1, card()), handleContactAction(0)]).toEqual([false, false])

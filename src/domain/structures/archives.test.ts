@@ -7,7 +7,8 @@ import { BridgeApi } from '@/packages/bridge/BridgeApi'
 import { topPage } from '@/platform/pages'
 import { mayChangeArea } from '@/testing/areas'
 import { answerNext, timesCalled } from '@/testing/client'
-import { button, shownPage, toldOf } from '@/testing/reports'
+import { button, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import {
   asked, describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
@@ -78,7 +79,7 @@ test('a failed load empties the bridges; the culverts tell the reason and keep t
     await topText().toContain('加载失败')
     expect(rows().length > 0).toBe(keeps)
   }
-  await toldOf('档案维护中')
+  await says('档案维护中')
 })
 
 test('a long archive is drawn as it is scrolled, from its one answer', async () => {
@@ -141,13 +142,13 @@ test('a sign-in at a tunnel changes its state in the archive and in the list', a
 test('by its id a bridge is fetched, fetched again after a failure, and left when it is unknown', async () => {
   const cut = vi.spyOn(BridgeApi, 'getBridgeInfoById').mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await openWith('county-1', `${bridges.page}Info?codeId=1`, { bridgeInfo: { id: 2, name: '别的桥' } })
-  await toldOf('获取详情失败')
+  await says('获取详情失败')
   await button('重试').click()
   await topText().toContain('G371990123L0001 北桥大桥')
   cut.mockRestore()
 
   await openWith('county-1', `${tunnels.page}Info?codeId=999`)
-  await toldOf('未找到隧道信息')
+  await says('未找到隧道信息')
   await shownPage('first')
 })
 

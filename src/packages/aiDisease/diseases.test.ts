@@ -5,7 +5,8 @@ import { liveMaps } from '@/platform/map'
 import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser } from '@/testing/files'
 import { arrivesAt, barButtons, cards, chooseFromOffice, shows, tap, top } from '@/testing/oldFlow'
-import { box, button, toldOf } from '@/testing/reports'
+import { box, button } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { aiDosease } from './aiDosease'
 import { editions, type EditionName } from './editions'
 
@@ -46,7 +47,7 @@ describe('the plain edition', () => {
     await card.getByRole('button', { name: '去处理' }).click()
     await expect.element(button('所在位置')).toHaveTextContent('云溪县')
     await tap('提交事件')
-    await toldOf('请选择事件处理人')
+    await says('请选择事件处理人')
     await chooseHandler()
     expect(await lastBody('road-event/commonFlow/getNodeList')).toEqual({ id: null, stateTypeInt: 5 })
     answerChooser([new File(['film'], 'scene.mp4', { type: 'video/mp4' })])
@@ -137,7 +138,7 @@ describe('the plain edition', () => {
     await (await openList('plain', 70008)).getByRole('button', { name: '去处理' }).click()
     await arrivesAt('diseaseList', 'diseaseEventAdd')
     await tap('提交事件')
-    await toldOf('请选择当前位置')
+    await says('请选择当前位置')
   })
 
   test('whoever may not report is offered no "去处理"', async () => {
@@ -153,7 +154,7 @@ describe('the plain edition', () => {
     const card = await openList('plain', 70001)
     await answerNext({ path: gather('findById'), body: { code: 500, msg: '服务维护中' } })
     await card.getByRole('heading').click()
-    await toldOf('服务维护中')
+    await says('服务维护中')
     expect(barButtons()).toEqual([])
     await tap('重试')
     await expect.poll(barButtons).toEqual(['删除', '去处理'])
@@ -172,7 +173,7 @@ describe('the tq edition', () => {
     await chooseHandler()
     await expect.element(button('所在位置')).toHaveTextContent('云溪县')
     await tap('提交事件')
-    await toldOf('获取事件类型失败')
+    await says('获取事件类型失败')
     await tap('提交事件')
     await arrivesAt('diseaseList')
     expect(await lastBody(event('report'))).toMatchObject({ diseaseGatherId: 80001, reason: '横向裂缝', faultFile: 'K833+550', gatherImageList: ['/disease/0/1.jpg'] })

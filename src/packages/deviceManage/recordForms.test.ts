@@ -1,8 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { shownToast, toast } from '@/platform/messages/messages'
 import { goBack, openPage, topPage } from '@/platform/pages'
 import { answerNext, calls, lastBody, openClient } from '@/testing/client'
-import { addPhoto, barButtons, button, card, cell, equipment, material, pickAsset, says, settled, shows, swipe, top } from './testing'
+import { addPhoto, barButtons, button, card, cell, equipment, material, pickAsset, said, says, settled, shows, swipe, top } from './testing'
 
 async function openForm(list: string, title: string) {
   await openClient('county-3', list)
@@ -121,15 +120,15 @@ test.each([
   [`${material}allot/deviceManageAllotAdd`, '未授权定位'],
   [`${equipment}allot/deviceManageAllotAdd`, undefined],
   [`${material}maintain/deviceManageMaintainAdd`, undefined],
-])('without a position %s says %s', async (route, said) => {
+])('without a position %s says %s', async (route, text) => {
   const position = holdPosition()
   await openClient('county-3', route)
   await topPage()!.greeted
-  toast('')
+  said()
   position.fail()
   // Nothing but promises lies between the device's answer and the message.
   await new Promise(done => setTimeout(done))
-  expect(shownToast.value?.text).toBe(said)
+  expect(said()).toBe(text)
 })
 
 test('a scrapping starts without a place', async () => {

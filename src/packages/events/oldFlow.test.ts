@@ -6,7 +6,8 @@ import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '
 import { drag } from '@/testing/drag'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { arrivesAt, barButtons, cards, chooseFromOffice, shows, tap, top } from '@/testing/oldFlow'
-import { box, button, toldOf } from '@/testing/reports'
+import { box, button } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { EventAPI } from './EventAPI'
 
 const LIST = '/packages/events/event'
@@ -96,11 +97,11 @@ describe('the way of an event', () => {
     await tap('派发')
     await arrivesAt('event', 'eventDetail', 'eventDispatch')
     await confirm('派发')
-    await toldOf('请选择事件处理人')
+    await says('请选择事件处理人')
     expect(await lastBody(server('down'))).toEqual({ ...event, picture: null, opinion: '', groupId: 0, userList: [] })
     await answerNext({ path: server('down'), drop: true })
     await confirm('派发')
-    await toldOf('网络异常')
+    await says('网络异常')
     await endsOnList(() => dispatchTo('巡查员'))
     expect(await lastBody(server('upwardAndDownPoewr'))).toEqual({ appStart: 1, eventLevel: 1, rdSectionCode: expect.stringMatching(/^G371/) })
     expect(await lastBody(server('down'))).toMatchObject({ groupId: 1, userList: [{ treeId: 102, userAuthType: 3 }] })
@@ -204,7 +205,7 @@ describe('the detail', () => {
     await button('播放录音').first().click()
     await expect.element(button('停止录音')).toBeVisible()
     await button('播放录音').last().click()
-    await toldOf('音频播放失败')
+    await says('音频播放失败')
     await expect.element(button('停止录音')).not.toBeInTheDocument()
     await tap('播放视频')
     await arrivesAt('Start', 'eventDetail', 'videoPalyer')

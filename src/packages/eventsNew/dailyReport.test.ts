@@ -7,7 +7,8 @@ import { goBack, openPage, openPages, topPage } from '@/platform/pages'
 import { doubleTap } from '@/platform/pages/secondTaps'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
-import { box, button, chooseHandler, REPORT_FLOW, sentReports, shownPage, toldOf } from '@/testing/reports'
+import { box, button, chooseHandler, REPORT_FLOW, sentReports, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { isOnItsWay, queueReport, screenDrawn, type DailyReport, type OfflineEventRecord } from './offlineQueue'
 import { emptyForm } from './reportForm'
@@ -100,19 +101,19 @@ test('a report is checked in order, sent once, and told to its opener', async ()
   await openPage(ADD, { addSuccess })
   await expect.element(box('事发桩号公里')).toHaveValue('9')
   await submit()
-  await toldOf('请选择事件类型')
+  await says('请选择事件类型')
   await chooseTypes('裂缝', '坑槽')
   await expect.element(button('事件类型')).toHaveTextContent('裂缝【路面病害】，坑槽【...')
   await box('事发桩号公里').clear()
   await box('事发桩号米').clear()
   await submit()
-  await toldOf('请输入桩号')
+  await says('请输入桩号')
   await box('事发桩号米').fill('050')
   await submit()
-  await toldOf('请选择事件处理人')
+  await says('请选择事件处理人')
   await chooseHandler()
   await submit()
-  await toldOf('请选择图片')
+  await says('请选择图片')
   await addPhoto()
   await page.getByRole('radio', { name: '是' }).click()
   await box('现场描述').fill('路面坑槽')
@@ -140,7 +141,7 @@ test('without a position a place must be picked; who may not report gets no butt
   await expect.element(button('上报事件')).not.toBeInTheDocument()
   await openPage(ADD)
   await submit()
-  await toldOf('请选择当前位置')
+  await says('请选择当前位置')
 })
 
 test('types chosen before are shown again, can be taken back, and at least one is needed', async () => {
@@ -153,7 +154,7 @@ test('types chosen before are shown again, can be taken back, and at least one i
   await expect.element(page.getByRole('checkbox', { checked: true })).toHaveAccessibleName('沉陷')
   await button('清空').click()
   await button('确定（已选0项）').click()
-  await toldOf('请选择事件类型')
+  await says('请选择事件类型')
   await goBack()
   await expect.element(button('事件类型')).toHaveTextContent('坑槽【路面病害】，沉陷【...')
   expect((await calls('road-event/stream/eventType/getStreamEventTypeList')).at(-1))
@@ -174,7 +175,7 @@ test.each([
   await expect.element(button('视频1')).toBeInTheDocument()
   await answerNext({ path: REPORT_FLOW, ...failure })
   await submit()
-  await toldOf(text)
+  await says(text)
   await shownPage('EventTabs')
 
   const [kept, { request, cache }] = shell.queued()
@@ -197,10 +198,10 @@ test.each(['in a browser', 'with a full store'])('a report that can not be queue
   await fill()
   await answerNext({ path: REPORT_FLOW, body: { code: 500, desc: '服务繁忙' } })
   await submit()
-  await toldOf('服务繁忙')
+  await says('服务繁忙')
   // Only a form that stays is unlocked again.
   await submit()
-  await toldOf('上报成功')
+  await says('上报成功')
   await shownPage('first')
 })
 
@@ -223,7 +224,7 @@ test('a send that fails after the user has gone back is queued and listed', asyn
   await answerNext({ path: REPORT_FLOW, delay: 1500, body: { code: 500, desc: '服务繁忙' } })
   await submit()
   await goBack()
-  await toldOf('上报失败，内容未能保存')
+  await says('上报失败，内容未能保存')
 })
 
 test.each([
@@ -268,7 +269,7 @@ test.each([
   }
 
   await sending.release()
-  await toldOf(refused ? '上报失败' : '上报成功')
+  await says(refused ? '上报失败' : '上报成功')
   await expect.element(question).not.toBeInTheDocument()
   expect(shell.queued()).toHaveLength(queued)
   // One message in all: a second would close the web view below.
@@ -308,7 +309,7 @@ test('a refilled report keeps its place and media; its record goes only when the
   await expect.element(button('图片3')).toBeInTheDocument()
   await answerNext({ path: REPORT_FLOW, drop: true })
   await submit()
-  await toldOf('网络异常')
+  await says('网络异常')
   expect(shell.queued()).toEqual([waiting, other])
 
   await answerNext({ path: REPORT_FLOW, delay: 3000 })
@@ -360,7 +361,7 @@ test('the list sends a record unchanged and once; a refused one stays; the tab g
   await openQueue()
   await answerNext({ path: REPORT_FLOW, body: { code: 500, desc: '处理人已停用' } })
   await button('提交').first().click()
-  await toldOf('处理人已停用')
+  await says('处理人已停用')
   expect(shell.queued()).toEqual([a, b])
 
   await answerNext({ path: REPORT_FLOW, delay: 1500 })
@@ -406,7 +407,7 @@ test('a sent record that the store does not let go is offered in no web view, an
   await button('提交').first().click()
   await expect.element(rows()).toHaveLength(1)
   await button('删除').click()
-  await toldOf('删除失败')
+  await says('删除失败')
   await expect.element(rows()).toHaveTextContent('丙-丁')
 
   expect(shell.queued()).toEqual([a, b])
@@ -432,7 +433,7 @@ test('what one web view sends can be neither sent, opened nor deleted in another
   const report = await openPage(ADD)
   report.emit('offlineItem', a)
   await submit()
-  await toldOf('该事件正在上报')
+  await says('该事件正在上报')
   expect([shell.queued(), await shell.sent()]).toEqual([[a, b], []])
 
   other.removeSent(a.request.createTimeStr)
@@ -441,7 +442,7 @@ test('what one web view sends can be neither sent, opened nor deleted in another
   // The page that was filled from it says so and leaves.
   await expect.poll(() => isOnItsWay(a.request.createTimeStr), { timeout: 10_000 }).toBe(false)
   await submit()
-  await toldOf('该事件已上报或已删除')
+  await says('该事件已上报或已删除')
   await shownPage('EventTabs')
   await expect.element(rows()).toHaveLength(1)
   expect([shell.queued(), await shell.sent()]).toEqual([[b], []])

@@ -1,19 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
-import { shownToast, toast } from '@/platform/messages/messages'
 import { topPage } from '@/platform/pages'
 import { answerNext, closePages, holdNext, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { pull } from '@/testing/pull'
-import { barButtons, button, card, cards, reads, root, settled, shows, tab, top } from '@/testing/screen'
+import { barButtons, button, card, cards, reads, root, said, settled, shows, tab, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
 import { examPage } from './addresses'
 import { api, bodies, chosen, lastBody, option, paper, refuseNext, stackIs } from './exam.fixture'
 import { ExamApi } from './ExamApi'
 
-beforeEach(async () => {
-  await closePages()
-  toast('')
-})
+beforeEach(closePages)
 
 async function finishAttempt() {
   await reads(/剩余时间.*1、沥青/)
@@ -38,7 +34,7 @@ test('the centre searches and pages; a refusal is an empty list without the serv
   await refuseNext(path)
   await top().getByPlaceholder('请输入考试名称搜索').fill('安全')
   await reads('暂无内容')
-  expect(shownToast.value).toBeNull()
+  expect(said()).toBeUndefined()
 })
 
 test('a running attempt of another exam is offered first; the score\'s arrow then closes the information page too', async () => {

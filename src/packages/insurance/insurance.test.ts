@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { getUserInfo } from '@/core/user'
-import { shownToast } from '@/platform/messages/messages'
 import { topPage } from '@/platform/pages'
 import { mayChangeArea } from '@/testing/areas'
 import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
@@ -203,7 +202,7 @@ test('a refused save keeps the form, and a failed type tree keeps its types', as
 
   await answerNext({ path: UPDATE, body: { code: 500, desc: '记录已定稿' } })
   await submit()
-  await expect.poll(() => shownToast.value).toEqual({ text: '记录已定稿' })
+  expect(await says('记录已定稿')).toEqual({ text: '记录已定稿' })
   expect((await lastBody(UPDATE)).damageName).toBe((await newest()).damageName)
   for (const stored of ['视频1', '播放录音1']) {
     await longPress(button(stored))

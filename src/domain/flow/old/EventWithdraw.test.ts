@@ -2,7 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerNext, calls } from '@/testing/client'
 import { mountOnPage } from '@/testing/mountOnPage'
-import { box, button, toldOf } from '@/testing/reports'
+import { box, button } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { signIn } from '@/testing/signIn'
 import EventWithdraw from './EventWithdraw.vue'
 
@@ -22,7 +23,7 @@ async function open(isTQ = false) {
 test('it needs a name, sends the names in the order ticked, and stays until the server agrees', async () => {
   const { onWithdraw } = await open()
   await button('确定').click()
-  await toldOf('请选择被撤回名字')
+  await says('请选择被撤回名字')
   expect(await sent()).toBeUndefined()
   for (const name of ['丙', '乙', '甲', '乙']) await person(name).click()
   await box('备注').fill('派错了')
@@ -30,7 +31,7 @@ test('it needs a name, sends the names in the order ticked, and stays until the 
     expect(onWithdraw).not.toHaveBeenCalled()
     await answerNext({ path: WITHDRAW, ...next })
     await button('确定').click()
-    await toldOf(text)
+    await says(text)
   }
   expect(await sent()).toEqual({ currentUserIdS: [3, 1], opinion: '派错了', eventLevel: 3, eventId: 7 })
   await expect.poll(() => onWithdraw).toHaveBeenCalledOnce()
@@ -45,7 +46,7 @@ test('another event keeps nothing of the one before, also when its people can\'t
   await expect.element(page.getByText('-', { exact: true })).toBeVisible()
   await expect.element(box('备注')).toHaveValue('')
   await button('确定').click()
-  await toldOf('请选择被撤回名字')
+  await says('请选择被撤回名字')
 })
 
 test('the panel without names sends none', async () => {

@@ -8,6 +8,7 @@ import { answerNext, calls, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import KvAddView from '../KvAddView.vue'
 import type { AddModel, FormParams } from '@/components/form/types'
+import { says } from '@/testing/messages'
 
 const path = 'event/flowReportEventSimilar/mapAxisEventList'
 const point = '118.571,24.821'
@@ -34,7 +35,6 @@ async function open(given: Partial<AddModel> = {}) {
   return openPage('/t/Form')
 }
 const save = () => screen.getByRole('button', { name: '保存' })
-const says = (text: string) => expect.element(screen.getByRole('alert')).toHaveTextContent(text)
 const sheet = () => screen.getByRole('dialog').filter({ hasText: '存在疑似相似事件' })
 
 test('a place gives its keys beside those of its hook; a success is told by `desc`, and all lists hear of it', async () => {

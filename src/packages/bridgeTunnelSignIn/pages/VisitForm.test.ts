@@ -4,7 +4,8 @@ import { StructureApi } from '@/core/structures/StructureApi'
 import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
 import { answerNext, lastBody, timesCalled } from '@/testing/client'
-import { box, button, shownPage, toldOf } from '@/testing/reports'
+import { box, button, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import {
   addPhotos, asked, chooseRow, describeSite, exactly, inspects, onTop, openWith, pickPlace, submitForm, titled, topText,
@@ -55,17 +56,17 @@ test('a bridge patrol takes the nearest bridge, is checked in order, survives fa
   await faults().toEqual(['请输入现场描述'])
   await box('现场描述').fill('未见异常')
   await exactly('提交').click()
-  await toldOf('至少选择两张图片')
+  await says('至少选择两张图片')
   await addPhotos(2)
   await expect.element(button('添加图片')).not.toBeInTheDocument()
 
   await answerNext({ path: ADD, body: { code: 500, desc: '今日已巡查' } })
   await submitForm()
-  await toldOf('今日已巡查')
+  await says('今日已巡查')
   const cut = vi.spyOn(StructureApi, 'saveBridgeTunnelInspect').mockRejectedValueOnce(new TypeError('Failed to fetch'))
   onTestFinished(() => cut.mockRestore())
   await submitForm()
-  await toldOf('网络异常')
+  await says('网络异常')
   await submitForm()
   await expect.poll(() => onResult.mock.calls).toEqual([[{ status: true }]])
   await shownPage('first')
@@ -130,7 +131,7 @@ test('a sign-in needs its category first, and never keeps a structure of the oth
   await titled('添加桥隧记录')
   await topText().toContain('云溪镇')
   await button('名称').click()
-  await toldOf('请先选择类别')
+  await says('请先选择类别')
   await pickCategory('桥梁')
   await named(NEAREST)
   await answerNext({ path: 'road/tunnel/getNearTunnel', body: { code: 200, data: [] } })
@@ -159,7 +160,7 @@ test('at a fixed structure only the place changes; from afar it is refused; the 
   for (const row of ['类别', '名称', '编码']) await expect.element(button(row)).not.toBeInTheDocument()
   await describeSite()
   await exactly('提交').click()
-  await toldOf('当前位置距离隧道过远')
+  await says('当前位置距离隧道过远')
 
   await button('当前位置').click()
   await expect.poll(() => onTop('img[src$="select_tunnel.png"]').length, { timeout: 10_000 }).toBe(1)

@@ -4,7 +4,8 @@ import { formatNow } from '@/core/text/TimeUtil'
 import { topPage } from '@/platform/pages'
 import { mayChangeArea } from '@/testing/areas'
 import { timesCalled } from '@/testing/client'
-import { button, shownPage, toldOf } from '@/testing/reports'
+import { button, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { asked, chooseRow, exactly, inspects, onTop, openWith, search, titled, topText } from '@/testing/structures'
 
 const signIns = '/packages/bridgeTunnelSignIn/pages/record'
@@ -87,7 +88,7 @@ test('the chooser forgets its tick with a new word but keeps the marker, and ans
   await search('L0001')
   await expect.poll(() => onTop('[role=radio]').length).toBe(1)
   await exactly('确定').click()
-  await toldOf('请选择')
+  await says('请选择')
   await markers().toBe(1)
   await chooseRow('北桥大桥')
   await shownPage('first')

@@ -2,7 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { goBack, openPage, relaunch } from '@/platform/pages'
 import { answerNext, calls, openClient } from '@/testing/client'
-import { button, shownPage, toldOf } from '@/testing/reports'
+import { button, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { PatrolApi } from '../PatrolApi'
 import { loadOfflinePatrols, submitOfflinePatrol } from './patrolOffline'
@@ -63,7 +64,7 @@ test('while the second is on its way, the first is deleted and the shell adds a 
   await confirm(on(2, '提交'), '确认提交该未上报巡查吗？')
   for (const name of ['提交', '删除']) await expect.element(on(2, name)).toBeDisabled()
   await confirm(on(1, '删除'), '确认删除该未上报巡查吗？')
-  await toldOf('删除成功')
+  await says('删除成功')
   await expect.element(card(1)).not.toBeInTheDocument()
   keep([...stored(), patrol(4)])
 
@@ -94,12 +95,12 @@ test.each([
   if (!answer) vi.spyOn(PatrolApi, 'submitPatrol').mockRejectedValueOnce(new TypeError('Failed to fetch'))
   else await answerNext({ path: SUBMIT, ...answer })
   await confirm(on(1, '提交'))
-  await toldOf(message)
+  await says(message)
   expect(stored()).toEqual([patrol(1)])
 
   await answerNext({ path: SUBMIT, body: { code: 200 } })
   await confirm(on(1, '提交'))
-  await toldOf('提交成功')
+  await says('提交成功')
   await expect.element(page.getByText('暂无未上报巡查')).toBeVisible()
   vi.restoreAllMocks()
 })
@@ -120,7 +121,7 @@ test('unreadable elements are kept as they are, never sent, and deleted one by o
   await expect.element(card(2)).not.toBeInTheDocument()
 
   await confirm(on(0, '提交').first())
-  await toldOf('提交失败')
+  await says('提交失败')
   await confirm(on(0, '删除').last())
   await expect.poll(stored).toEqual(['{"cut', patrol(1)])
   expect(await sent()).toEqual([])
@@ -131,7 +132,7 @@ test('a store that keeps nothing: a deletion says that it failed, and an accepte
   const value = store[KEY]
   Object.defineProperty(store, KEY, { get: () => value, set() {}, configurable: true })
   await confirm(on(8, '删除'))
-  await toldOf('删除失败')
+  await says('删除失败')
   await confirm(on(7, '提交'))
   await expect.element(card(7)).not.toBeInTheDocument()
   await expect.element(card(8)).toBeVisible()

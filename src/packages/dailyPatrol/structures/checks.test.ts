@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerNext, calls, openClient } from '@/testing/client'
-import { button, shownPage, toldOf } from '@/testing/reports'
+import { button, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 
 const PAGES = '/packages/dailyPatrol/page/bridge'
 const [SUBMIT, COMPLETION] = ['road-inspect/patrol/submit', 'road-inspect/patrol/dashboard/userCompleteInfo']
@@ -23,17 +24,17 @@ test('a check asks for place and structure, sends every item though its group st
   await expect.element(button(/^全部\(\d+\)$/)).toBeVisible()
   await button('开始巡查').click()
   await button('保存').click()
-  await toldOf('请选择巡查位置')
+  await says('请选择巡查位置')
   await choosePlace()
   await button('保存').click()
-  await toldOf('请选择涵洞名称')
+  await says('请选择涵洞名称')
 
   await button('涵洞名称').click()
   await rows.filter({ hasText: 'G371990123H0001' }).click()
   await button('确定').click()
   await answerNext({ path: SUBMIT, body: { code: 500 } })
   await button('保存').click()
-  await toldOf('保存失败')
+  await says('保存失败')
   await button('保存').click()
   await shownPage('bridge/PatrolDaily')
 
@@ -56,7 +57,7 @@ test('an abnormal item is sent with its description', async () => {
   await page.getByText('异常', { exact: true }).nth(1).click()
   await page.getByRole('textbox', { name: '异常描述' }).fill('橡胶条脱落')
   await button('保存').click()
-  await toldOf('提交成功')
+  await says('提交成功')
   expect((await calls(SUBMIT)).at(-1)!.body.checkItems.slice(0, 2)).toMatchObject([{ isAbnormal: 0 }, { isAbnormal: 1, description: '橡胶条脱落' }])
 })
 
@@ -69,7 +70,7 @@ test('the picker filters by tag without asking, only marks the search word, and 
   await button('未巡查').click()
   await expect.element(rows).toHaveTextContent('隧道2未巡查')
   await button('确定').click()
-  await toldOf('请选择桥梁')
+  await says('请选择桥梁')
 
   await button('全部').click()
   await rows.filter({ hasText: '隧道0未巡查' }).click()
@@ -92,6 +93,6 @@ test.each([
   await answerNext({ path: 'road-inspect/patrol', body })
   await page.getByText('列表行').click()
   await shownPage('BridgeCheckInfo')
-  if ('desc' in body) await toldOf(body.desc)
+  if ('desc' in body) await says(body.desc)
   await expect.element(page.getByRole('heading', { name })).toBeVisible()
 })

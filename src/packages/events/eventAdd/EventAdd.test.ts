@@ -7,7 +7,8 @@ import { settings } from '@/settings'
 import { answerNext, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { arrivesAt, chooseFromOffice, tap } from '@/testing/oldFlow'
-import { box, button, toldOf } from '@/testing/reports'
+import { box, button } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { EventAPI } from '../EventAPI'
 
@@ -56,10 +57,10 @@ test('a report stays in its form until it is taken, and hands its id to the open
   await box('现场描述').fill('两跨变形')
   await answerNext({ path: REPORT, drop: true })
   await submit()
-  await toldOf('网络异常')
+  await says('网络异常')
   await answerNext({ path: REPORT, body: { code: 500 } })
   await submit()
-  await toldOf('上报失败')
+  await says('上报失败')
   await submit()
   await arrivesAt('Start')
 
@@ -82,7 +83,7 @@ test('the checks come in order, the position last; a late position leaves the ch
   await open()
   const before = await timesCalled(REPORT)
   await button('事件处理人').click()
-  await toldOf('请先选择所在路段')
+  await says('请先选择所在路段')
   const chooseSection = async () => {
     await button('所在路段').click()
     await page.getByText('国道371线').first().click()
@@ -91,11 +92,11 @@ test('the checks come in order, the position last; a late position leaves the ch
   }
   for (const [missing, give] of [['请选择路线', chooseSection], ['请选择事件类型', chooseType], ['请选择事件处理人', chooseHandler], ['请选择图片', addPhoto]] as const) {
     await submit()
-    await toldOf(missing)
+    await says(missing)
     await give()
   }
   await submit()
-  await toldOf('请选择当前位置')
+  await says('请选择当前位置')
   expect(await timesCalled(REPORT)).toBe(before)
 
   await box('所在桩号公里').fill('7')
@@ -148,7 +149,7 @@ test('any number of recordings goes with the report, also the one still under wa
     },
   })
   await tap('开始录音')
-  await toldOf('录音失败2')
+  await says('录音失败2')
   for (const count of [1, 2, 3]) {
     await tap('开始录音')
     await expect.poll(() => starts).toBe(count + 1)

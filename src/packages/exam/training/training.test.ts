@@ -1,10 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { toast } from '@/platform/messages'
-import { shownToast } from '@/platform/messages/messages'
 import { topPage } from '@/platform/pages'
 import { choose } from '@/testing/choices'
 import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
-import { barButtons, button, card, cards, reads, root, says, settled, tab, top } from '@/testing/screen'
+import { barButtons, button, card, cards, reads, root, said, says, settled, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { examPage } from '../addresses'
 import { bodies, lastBody, refuseNext, stackIs } from '../exam.fixture'
@@ -13,10 +11,7 @@ const videos = (path: string) => `road-pool/api/learning/videos/${path}`
 const video = () => root().querySelector('video')!
 const coursePage = (query: Record<string, string | number>) => examPage('training/trainingInfoPage', query)
 
-beforeEach(async () => {
-  await closePages()
-  toast('')
-})
+beforeEach(closePages)
 afterEach(() => { vi.restoreAllMocks() })
 
 /** Each test has a learner of its own. */
@@ -116,10 +111,9 @@ test('an allowed jump counts as watched; a completion without an answer is told 
   await arriveAt(60)
   await tries[0].release()
   await says('网络异常')
-  toast('')
   await arriveAt(58)
   await tries[1].release()
-  expect(shownToast.value).toBeNull()
+  expect(said()).toBeUndefined()
   await arriveAt(59)
   await says('视频已完成')
 })

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { shownToast } from '@/platform/messages/messages'
 import { choice, choose, hasChosen } from '@/testing/choices'
 import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
 import { button, cards, reads, root, says, settled, shows, top } from '@/testing/screen'
@@ -19,7 +18,7 @@ const CAPTURES = 'road-open/capture/getPage'
 
 const cameras = [{ id: 70001, deviceName: '甲桥' }, { id: 70007, deviceName: '在建项目乙' }, { id: 70002, deviceName: '丙桥' }, { id: 70004, deviceName: '离线桥' }]
 const last = async (path: string) => (await calls(path)).at(-1)
-const tells = (text: string, icon: string) => expect.poll(() => shownToast.value).toMatchObject({ text, icon })
+const tells = async (text: string, icon: string) => expect((await says(text)).icon).toBe(icon)
 
 async function open(name: string, list: object[] = cameras) {
   await answerNext({ path: LIST, body: { code: 200, data: { list } } })
@@ -32,10 +31,7 @@ async function watchCalls(path: string) {
   return async () => (await calls(path)).slice(before).map(({ query: { authKey, sessionId, ...query }, body }) => body ?? query)
 }
 
-beforeEach(async () => {
-  await closePages()
-  shownToast.value = null
-})
+beforeEach(closePages)
 
 describe('the live picture', () => {
   test('plays the first camera of its kind, then a chosen one, and closes only that on leaving', async () => {

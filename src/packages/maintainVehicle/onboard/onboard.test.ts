@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { shownToast } from '@/platform/messages/messages'
 import { choice, choose, hasChosen } from '@/testing/choices'
 import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
-import { button, says } from '@/testing/screen'
+import { button, said, says } from '@/testing/screen'
 import { cutTalks, moves, traffic, video, watches } from '@/testing/streams'
 import { confirmWheel } from '@/testing/wheels'
 
@@ -20,10 +19,7 @@ const truck = { clientId: '013990123001', deviceInfo: { plateNo: '澜A·6021Y' }
 const sweeper = { clientId: '013990123002', deviceInfo: { plateNo: '澜A·6158H' } }
 const open = async (name: string, vehicle: object) => (await openClient('county-1', `/packages/maintainVehicle/pages/${name}`)).emit('senderModel', vehicle)
 
-beforeEach(async () => {
-  await closePages()
-  shownToast.value = null
-})
+beforeEach(closePages)
 afterEach(() => vi.restoreAllMocks())
 
 describe('live video', () => {
@@ -51,7 +47,7 @@ describe('live video', () => {
     await answerNext({ path: CAMERAS, drop: true })
     await open('vehicleMonitor', truck)
     await watches('013990123001-1.flv')
-    expect(shownToast.value).toBeNull()
+    expect(said()).toBeUndefined()
     await answerNext({ path: LIVE, body: { code: 500, msg: '通道无信号' } })
     await choose('摄像头', '摄像头3')
     await says('通道无信号')

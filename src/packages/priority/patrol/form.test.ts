@@ -1,12 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { shownToast } from '@/platform/messages/messages'
-import { toast } from '@/platform/messages'
 import { topPage } from '@/platform/pages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
 import { chooseHandler, sentReports, shownPage } from '@/testing/reports'
-import { barButtons, button, card, cell, confirm, root, says, shows, tab, top } from '@/testing/screen'
+import { barButtons, button, card, cell, confirm, root, said, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { editions } from '../editions'
 import type { CheckItemWord, FormMessage } from '../patrolRecords'
@@ -138,11 +136,11 @@ test('answers that get lost are sent again, the record never', async () => {
   await answer('坡面', '坡面是否有裂缝、沉陷', '是')
   await addMedia('现场图片')
   await drop(ADD_WORD)
-  toast('')
+  said()
   const [records, words] = [await timesSent(slope.add), await timesSent(ADD_WORD)]
   await submit()
   await expect.element(question()).toHaveTextContent('巡查内容提交失败，是否重试？')
-  expect(shownToast.value).toBeNull()
+  expect(said()).toBeUndefined()
   await confirm()
   await says('添加成功')
   await shows(slope.objectsTitle)
@@ -163,13 +161,13 @@ test('given up, the answers end on the reloaded list without a success; an empty
   await located()
   await addMedia('现场图片')
   await refuse(ADD_WORD)
-  toast('')
+  said()
   const loads = await timesSent(key.objects)
   await submit()
   await button('取消', question()).click()
   await shows(key.objectsTitle)
   await expect.poll(() => timesSent(key.objects)).toBeGreaterThan(loads)
-  expect(shownToast.value).toBeNull()
+  expect(said()).toBeUndefined()
 
   await answerNext({ path: CHECKLIST, body: { code: 200, data: null } })
   await card('BP0004').click()

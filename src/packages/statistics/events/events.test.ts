@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest'
 import { httpPost } from '@/core/request'
 import { appBus } from '@/platform/bus'
-import { shownToast } from '@/platform/messages/messages'
 import { walkAreas } from '@/testing/areas'
 import { calls, holdNext } from '@/testing/client'
-import { button, card, cards, reads, says, shows, tab, top } from '@/testing/screen'
+import { button, card, cards, reads, said, says, shows, tab, top } from '@/testing/screen'
 import { EventStatisticsApi } from '../EventStatisticsApi'
 import { thisMonth } from '../pieces/choices'
 import {
@@ -123,5 +122,5 @@ test('a patroller\'s own events: by place, none, refused, too few, and silent on
   await shows('统计报表')
   await slow.release()
   await calls()
-  expect(shownToast.value?.text).not.toBe('加载失败啦~')
+  expect(said()).not.toBe('加载失败啦~')
 })

@@ -3,7 +3,8 @@ import { page } from 'vitest/browser'
 import { monthBounds } from '@/components/date/useRecordCalendar'
 import { getUserInfo } from '@/core/user'
 import { answerNext, calls, timesCalled } from '@/testing/client'
-import { button, shownPage, toldOf } from '@/testing/reports'
+import { button, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import {
   asked, describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
 } from '@/testing/structures'
@@ -92,7 +93,7 @@ test('an administrator reads, edits and deletes a record', async () => {
   behindFirstRow()[0].click()
   await titled('编辑桥梁日间巡查')
   await submitForm()
-  await toldOf('提交成功')
+  await says('提交成功')
   await titled('桥梁日间巡查')
 
   await search('西墩一号桥')
@@ -103,7 +104,7 @@ test('an administrator reads, edits and deletes a record', async () => {
   for (const outcome of ['记录已归档', '删除成功']) {
     behindFirstRow()[1].click()
     await page.getByRole('alertdialog').getByRole('button', { name: '删除' }).click()
-    await toldOf(outcome)
+    await says(outcome)
   }
   await expect.poll(() => onTop('article')[0]?.textContent ?? first).not.toBe(first)
 })
@@ -126,5 +127,5 @@ test('the picker asks for the kind that it is sent, filters on the server, and c
   await lastQuery().toMatchObject({ detailType: '101', hadInspect: '2' })
   await expect.poll(() => onTop('[role=radio]').map(row => row.textContent).join()).toMatch(/^(?!.*已巡查).*未巡查/)
   await exactly('确定').click()
-  await toldOf('请选择桥梁')
+  await says('请选择桥梁')
 })

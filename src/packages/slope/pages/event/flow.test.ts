@@ -5,6 +5,7 @@ import { readAsBase64 } from '@/platform/files'
 import { goBack, openPage, openPages, topPage } from '@/platform/pages'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
+import { says } from '@/testing/messages'
 
 const pages = '/packages/slope/pages/event/'
 const server = (action: string) => `road-event/commonFlow/${action}`
@@ -20,7 +21,6 @@ function top() {
 const stack = () => openPages().map(({ route }) => route.split('/').at(-1))
 const arrivesAt = (...names: string[]) => expect.poll(stack, { timeout: 8000 }).toEqual(names)
 const tap = (name: string) => top().getByRole('button', { name, exact: true }).click()
-const says = (text: string) => expect.element(screen.getByRole('alert')).toHaveTextContent(text)
 const card = (text: string | RegExp) => top().getByRole('article').filter({ hasText: text })
 /** An event's code is the day of its report and its id. */
 const numbered = (id: number) => new RegExp(`SJ\\d{8}00${id}`)

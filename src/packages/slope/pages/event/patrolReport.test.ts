@@ -7,7 +7,8 @@ import { EventAPI } from '@/packages/events/EventAPI'
 import { openPage } from '@/platform/pages'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
-import { box, button, chooseHandler, REPORT_FLOW, sentReports, shownPage, toldOf } from '@/testing/reports'
+import { box, button, chooseHandler, REPORT_FLOW, sentReports, shownPage } from '@/testing/reports'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import type { Patrol } from './usePatrolReport'
 
@@ -43,7 +44,7 @@ test('a report on a bridge stays until it is taken, queues nothing, and hands it
   await expect.element(button('所在桥梁')).toHaveTextContent('北桥大桥')
   await expect.element(box('所在乡镇')).toHaveValue('云溪镇')
   await submit()
-  await toldOf('请选择当前位置')
+  await says('请选择当前位置')
   arrive({ longitude: 118.544, latitude: 24.8177 })
   await expect.element(box('事发桩号米')).toHaveValue('300')
   expect((await calls(PILE)).map(call => call.body)).toEqual([{ rdPathCode: 'G371', areaid: 990123, lngVal: 118.544, latVal: 24.8177 }])
@@ -51,14 +52,14 @@ test('a report on a bridge stays until it is taken, queues nothing, and hands it
   await chooseType('桥面系')
   await chooseType()
   await submit()
-  await toldOf('请选择事件类型')
+  await says('请选择事件类型')
   await chooseType('桥面系', '栏杆损坏')
   await expect.element(button('事件类型')).toHaveTextContent('桥面系-栏杆损坏')
   await submit()
-  await toldOf('请选择事件处理人')
+  await says('请选择事件处理人')
   await chooseHandler()
   await submit()
-  await toldOf('请选择图片')
+  await says('请选择图片')
   answerChooser([await pictureFile('a.jpg')])
   await button('添加图片').click()
   await expect.element(button('图片1')).toBeInTheDocument()
@@ -66,10 +67,10 @@ test('a report on a bridge stays until it is taken, queues nothing, and hands it
 
   await answerNext({ path: REPORT_FLOW, drop: true })
   await submit()
-  await toldOf('网络异常')
+  await says('网络异常')
   await answerNext({ path: REPORT_FLOW, body: { code: 500 } })
   await submit()
-  await toldOf('上报失败')
+  await says('上报失败')
   const days = [formatNow('YYYY-MM-DD')]
   await button('整改期限').click()
   await button(/^确[认定]$/).click()

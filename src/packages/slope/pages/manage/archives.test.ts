@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { shownToast } from '@/platform/messages/messages'
 import { walkAreas } from '@/testing/areas'
 import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
-import { barButtons, button, card, root, says, shows, tab, top } from '@/testing/screen'
+import { barButtons, button, card, root, said, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const MAIN = '/packages/slope/pages/manage/archiveMainPage'
@@ -22,7 +21,7 @@ test('the list asks page by page, and is empty without a word when it is refused
   await openClient('county-1', `${MAIN}?title=边坡台账`)
   await expect.element(top().getByText('暂无内容')).toBeVisible()
   await shows('边坡台账')
-  expect(shownToast.value).toBeFalsy()
+  expect(said()).toBeUndefined()
 
   await top().getByPlaceholder('请搜索名称').fill('望岭')
   await expect.element(card('BP0002')).toBeVisible()

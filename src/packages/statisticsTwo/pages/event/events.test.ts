@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { periodValue } from '@/components/date/period'
-import { shownToast } from '@/platform/messages/messages'
 import { answerNext, holdNext } from '@/testing/client'
 import { answers, barsOf, block, dimension, loaded, openDashboard, refuses, rowsOf, watchCalls } from '@/testing/dashboards'
-import { button, shows, top } from '@/testing/screen'
+import { button, said, shows, top } from '@/testing/screen'
 import { categoryRing, coloursOf } from './categoryRing'
 
 const [SUMMARY, STATS, RATES] = ['getSummaryCards', 'getEventStats', 'getSolveRate'].map(action => `road-event/dashboard/${action}`)
@@ -87,7 +86,7 @@ test('a block fails and comes back alone, without a toast', async () => {
   await open()
   await expect.element(block('事件统计')).toHaveTextContent('发生了点问题 503')
   await expect.element(block('事件总数')).toHaveTextContent('已解决')
-  expect(shownToast.value).toBeNull()
+  expect(said()).toBeUndefined()
 
   const summaries = await watchCalls(SUMMARY)
   await button('重新加载', block('事件统计')).click()

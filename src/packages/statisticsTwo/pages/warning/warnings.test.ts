@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import { pageBus } from '@/platform/bus'
-import { shownToast } from '@/platform/messages/messages'
 import { answerNext, calls, holdNext } from '@/testing/client'
 import { answers, barsOf, block, dimension, figureCard, loaded, openDashboard, refuses, rowsOf, watchCalls } from '@/testing/dashboards'
 import { button, says, tab, top } from '@/testing/screen'
@@ -73,8 +72,7 @@ describe('patrols and events', () => {
 
     const before = (await calls()).length
     await button('催办', legacy).first().click()
-    await says('催办暂未开放')
-    expect(shownToast.value?.icon).toBeUndefined()
+    expect((await says('催办暂未开放')).icon).toBeUndefined()
     expect(await calls()).toHaveLength(before)
   })
 
