@@ -7,12 +7,14 @@ import { isMTByType } from '@/core/mode'
 import { registerInterceptor } from '@/core/request'
 import { useApplication } from '@/core/session'
 import { nativeReceiver, registReceiveS, webBackward } from '@/core/shell'
+import { dateEvents } from '@/platform/device'
 import { toast } from '@/platform/messages'
 import { allowTabBar, setWayOut, startPages } from '@/platform/pages'
 import '@/routes'
 
 /** Everything between the document and the first page, in this order. */
 export function startClient(host: string | Element) {
+  dateEvents()
   registerInterceptor()
   registReceiveS(nativeReceiver)
   const app = createApp(App)

@@ -1,9 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import { defineComponent, h, reactive, shallowRef } from 'vue'
 import { pageBus } from '@/platform/bus'
 import { goBack, openPage, openPages, usePage, type Channel, type PageRoute } from '@/platform/pages'
 import { openClient } from '@/testing/client'
+import { drag } from '@/testing/drag'
 import NxList from './NxList.vue'
 import NxTabPage from './NxTabPage.vue'
 import type { ListModel, TabPageModel } from './types'
@@ -121,6 +122,26 @@ test('hands its pages the record, or the live model itself, and reloads when the
 
   await screen.getByRole('button', { name: '新增' }).click()
   await expect.poll(() => opened.heard[1]).toEqual(['senderModel', { item: null, options: { a: 1 }, datas: 'd' }])
+})
+
+test('an open list still hears its user after the clock was set back', async () => {
+  const { pageFun } = await show({ isSwipe: true, detailUrl: '/t/Other' })
+  await seen('石塘桥')
+  const { now } = Date
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() - 3_600_000)
+  onTestFinished(() => { clock.mockRestore() })
+  const row = screen.getByText('石塘桥')
+
+  drag(row.element(), 0, 200)
+  await expect.poll(() => pageFun.mock.calls.length).toBe(2)
+  const place = () => row.element().closest<HTMLElement>('.van-swipe-cell__wrapper')!.style.transform
+  const closed = place()
+  drag(row.element(), -200)
+  await expect.poll(place).not.toBe(closed)
+  await row.click()
+  await expect.poll(place).toBe(closed)
+  await row.click()
+  await expect.poll(() => opened.heard).toHaveLength(1)
 })
 
 test('a swiped row is edited or deleted, and says how that went', async () => {

@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, it, test, vi } from 'vitest'
+import { afterEach, describe, expect, it, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { page as screen } from 'vitest/browser'
 import { liveMaps, type LiveMap } from '@/platform/map'
@@ -54,11 +54,13 @@ describe('the life of a map', () => {
     expect(liveMaps()).toHaveLength(0)
   })
 
-  it('waits 800 ms after the end of any other map, unless its page asks for another pause', async () => {
+  it('waits 800 ms after the end of any other map, unless its page asks for another pause, and whatever the clock says', async () => {
     const first = open(KvMap, here)
     await vi.waitFor(() => expect(liveMaps()).toHaveLength(1))
     const start = performance.now()
     first.unmount()
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(0)
+    onTestFinished(() => { clock.mockRestore() })
     const views = [{}, { createDelay: 300 }, { createCooldown: undefined }].map(more => open(KvMap, { ...here, ...more }))
     const born = await Promise.all(views.map(async ({ id }) => {
       while (!id()) await wait(5)

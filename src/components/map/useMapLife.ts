@@ -34,7 +34,7 @@ export function useMapLife(settings: Readonly<MapLifeSettings>, { creating, dest
 
   function waitingTime() {
     const cooldown = settings.createCooldown ?? 800
-    return Math.max(settings.createDelay ?? 0, cooldown ? lastDestroyAt + cooldown - Date.now() : 0, 0)
+    return Math.max(settings.createDelay ?? 0, cooldown ? lastDestroyAt + cooldown - performance.now() : 0, 0)
   }
 
   // A view may also come, or be switched on, while its page is covered.
@@ -63,7 +63,7 @@ export function useMapLife(settings: Readonly<MapLifeSettings>, { creating, dest
     wantedBack = false
     if (!mapId.value) return
     removing = true
-    lastDestroyAt = Date.now()
+    lastDestroyAt = performance.now()
     mapId.value = ''
     destroying()
     nextTick(() => {

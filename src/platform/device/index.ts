@@ -1,4 +1,5 @@
 export { copyText, isWebAddress, makePhoneCall, openAddress, vibrateShort } from './calls'
+export { dateEvents } from './eventTimes'
 export { enterFullScreen, isFullScreen, leaveFullScreen, onFullScreenChange, watchFullScreen } from './fullScreen'
 export { vLongPress } from './longPress'
 export { systemInfo, type SystemInfo } from './system'
