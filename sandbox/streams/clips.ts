@@ -9,27 +9,40 @@ export interface Clip { head: Buffer; frames: Tag[] }
 
 const FILE_HEADER = 13
 const TAG_HEADER = 11
-const DESCRIPTION = 18
+const [SOUND, DESCRIPTION] = [8, 18]
 const Packet = { Settings: 0, Frame: 1 }
+/** A sound without settings, in the upper half of its first byte. */
+const G711 = 7
 
-function readClip(name: string): Clip {
+/** With another sound, or none, in place of its own; it announces one all the same. */
+function readClip(name: string, sound?: Tag[]): Clip {
   const file = readFileSync(new URL(`../media/${name}`, import.meta.url))
   const head = [file.subarray(0, FILE_HEADER)]
-  const frames: Tag[] = []
+  const frames = [...sound ?? []]
   for (let at = FILE_HEADER; at < file.length;) {
     // A tag ends with four bytes that repeat its length.
     const bytes = file.subarray(at, at += TAG_HEADER + file.readUIntBE(at + 1, 3) + 4)
-    const [time, packet] = [bytes.readUIntBE(4, 3), bytes[TAG_HEADER + 1]]
+    if (sound && bytes[0] === SOUND) continue
+    const [time, packet] = [bytes.readUIntBE(4, 3), bytes[TAG_HEADER] >> 4 === G711 ? Packet.Frame : bytes[TAG_HEADER + 1]]
     if (bytes[0] === DESCRIPTION || packet === Packet.Settings) head.push(bytes)
     else if (packet === Packet.Frame && time < CLIP) frames.push({ time, bytes })
   }
-  return { head: Buffer.concat(head), frames }
+  return { head: Buffer.concat(head), frames: frames.sort((a, b) => a.time - b.time) }
 }
 
-const clips = ['drive.flv', 'valley.flv'].map(readClip)
+const clipsWith = (sound?: Tag[]) => ['drive.flv', 'valley.flv'].map(name => readClip(name, sound))
+const road = clipsWith()
+const vehicle = clipsWith(readClip('cab.flv').frames)
+const water = clipsWith([])
 
-/** Cameras and channels with neighbouring numbers show different clips. */
-export const clipOf = (name: string) => clips[Buffer.from(name).reduce((sum, byte) => sum + byte, 0) % clips.length]
+/**
+ * Cameras and channels with neighbouring numbers show different clips. The terminals of vehicles, whose numbers begin
+ * with 0, send their sound as G.711, which no browser plays; the cameras by the water announce one and have none.
+ */
+export function clipOf(name: string) {
+  const clips = name.startsWith('0') ? vehicle : name.startsWith('flood') ? water : road
+  return clips[Buffer.from(name).reduce((sum, byte) => sum + byte, 0) % clips.length]
+}
 
 /** The head of a stream that lasts so many seconds; 0 for one without an end. */
 export function headOf({ head }: Clip, seconds: number) {

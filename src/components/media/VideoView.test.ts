@@ -1,6 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { cdp, page } from 'vitest/browser'
-import { nextTick } from 'vue'
+import { h, nextTick } from 'vue'
 import { settings } from '@/settings'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { streams, traffic } from '@/testing/streams'
@@ -35,6 +35,49 @@ test('a recording that arrives at once is played from its beginning, without a l
   await vi.waitFor(() => expect(video().buffered.end(0)).toBeGreaterThan(60))
   await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(0.5))
   expect([video().played.length, video().played.start(0) < 0.5, video().currentTime < 40]).toEqual([1, true, true])
+})
+
+/** Lines that are opened to an address, from now on. */
+function watchLines() {
+  const opened = vi.spyOn(window, 'fetch')
+  onTestFinished(() => opened.mockRestore())
+  return (address: string) => opened.mock.calls.filter(([url]) => url === address).length
+}
+
+// The terminals of vehicles send a sound that no browser plays, the cameras by the water announce one that never comes.
+test.each(['live', 'recording'] as const)('a %s stream is seen whatever its sound, and heard if that can be played', async (stream) => {
+  const lines = watchLines()
+  const failed = vi.fn()
+  const views = [['camera-1', 1, true], ['013990123001-1', 2, false], ['flood-1', 2, false]] as const
+  const { unmount } = mountOnPage({ render: () => views.map(([name]) => h(VideoView, { id: name, src: `${streams}${stream}/${name}`, stream, autoplay: true, onError: failed })) })
+  type Seen = HTMLVideoElement & { webkitAudioDecodedByteCount: number }
+  const videos = views.map(([name]) => document.getElementById(name)!.querySelector('video') as Seen)
+  await vi.waitFor(() => expect(videos.every(({ currentTime }) => currentTime > 0.5)).toBe(true))
+  expect(views.map(([name], at) => [name, lines(`${streams}${stream}/${name}`), videos[at].webkitAudioDecodedByteCount > 0])).toEqual(views)
+  expect(failed).not.toHaveBeenCalled()
+  if (stream === 'live') await expect.poll(async () => (await traffic()).watched.sort()).toEqual(views.map(([name]) => name).sort())
+  unmount()
+})
+
+test('a picture that takes long on a slow line is waited for', async () => {
+  const address = `${streams}recording/camera-1`
+  const bytes = new Uint8Array(await (await fetch(address)).arrayBuffer())
+  const lines = watchLines()
+  const [began, FIRST_PICTURE, SLOW] = [performance.now(), 6400, 8000]
+  vi.mocked(window.fetch).mockImplementation(async () => new Response(new ReadableStream({
+    async start(line) {
+      let sent = 0
+      const send = (end: number) => line.enqueue(bytes.slice(sent, sent = end))
+      for (let passed = 0; passed < SLOW; passed = performance.now() - began) {
+        send(Math.ceil(passed / SLOW * FIRST_PICTURE))
+        await new Promise(done => setTimeout(done, 100))
+      }
+      send(bytes.length)
+    },
+  })))
+  mountOnPage(VideoView, { src: address, stream: 'live', autoplay: true })
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(0))
+  expect([performance.now() - began > SLOW, lines(address)]).toEqual([true, 1])
 })
 
 test.each(['drive.mp4', 'drive.m3u8', 'drive.flv', 'drive.live.ts'])('plays %s and tells what happens', async (name) => {

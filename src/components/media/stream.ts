@@ -1,3 +1,5 @@
+import { demuxed } from './demuxed'
+
 export type StreamEvent = 'playing' | 'error' | 'ended'
 export type StreamKind = 'native' | 'hls' | 'flv' | 'mpegts'
 
@@ -13,9 +15,9 @@ export function streamKind(address: string, feed?: CameraFeed): StreamKind {
   return feed && !/\.(mp4|m4v|mov|webm)$/i.test(path) ? 'flv' : 'native'
 }
 
-type Told = (event: StreamEvent, detail?: unknown) => void
+export type Told = (event: StreamEvent, detail?: unknown) => void
 /** Begins to play; gives the way to end it. */
-type Play = (video: HTMLVideoElement, address: string, told: Told) => () => void
+export type Play = (video: HTMLVideoElement, address: string, told: Told) => () => void
 
 const native: Play = (video, address) => {
   video.src = address
@@ -31,26 +33,6 @@ async function hls(): Promise<Play> {
     player.on(Hls.Events.ERROR, (_, fault) => { if (fault.fatal) told('error', fault) })
     player.loadSource(address)
     player.attachMedia(video)
-    return () => player.destroy()
-  }
-}
-
-const buffering = {
-  // Nothing is held back, and a picture that lags behind catches up.
-  live: { isLive: true, liveBufferLatencyChasing: true, enableStashBuffer: false },
-  // A camera can't go on in the middle, so its line is never hung up; what has been seen makes room.
-  recording: { lazyLoad: false, autoCleanupSourceBuffer: true },
-}
-
-async function demuxed(type: 'flv' | 'mpegts', feed?: CameraFeed): Promise<Play> {
-  const { default: Mpegts } = await import('mpegts.js')
-  if (!Mpegts.isSupported()) throw new Error('浏览器不支持此视频格式')
-  Mpegts.LoggingControl.applyConfig({ enableVerbose: false, enableInfo: false })
-  return (video, url, told) => {
-    const player = Mpegts.createPlayer({ type, url }, feed && buffering[feed])
-    player.on(Mpegts.Events.ERROR, (...fault: unknown[]) => told('error', fault))
-    player.attachMediaElement(video)
-    player.load()
     return () => player.destroy()
   }
 }
