@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { addRoutes, openPages } from '@/platform/pages'
+import { addRoutes, goBack, openPages } from '@/platform/pages'
 import { request } from '@/platform/request'
 import { settings } from '@/settings'
 import { answerNext, calls, holdNext, loseSessions, openClient } from '@/testing/client'
@@ -86,6 +86,52 @@ test('a refused new login, or a second 401, fails the call and nothing loops', a
   await expect(httpGet('district/getP2VList')).rejects.toBeTruthy()
 })
 
+const routes = () => openPages().map(({ route }) => route)
+const account = () => page.getByPlaceholder('请输入账号')
+const areas = () => httpGet('district/getP2VList')
+
+test('a refused password is tried once; each page then leads to the login page, and goes on after it', async () => {
+  renewal.pause = 0
+  const logins = async () => (await calls('admin/login')).length
+  const before = await logins()
+  useToken().userPwd = 'changed'
+  await loseSessions()
+  await Promise.all([1, 2, 3].map(() => expect(areas()).rejects.toEqual({})))
+  await expect.element(page.getByText('账号或密码错误，还可尝试4次')).toBeVisible()
+  expect(routes()).toEqual(['t/Work', 'pages/login/Login'])
+
+  history.back()
+  await expect.poll(routes).toEqual(['t/Work'])
+  await expect(areas()).rejects.toEqual({})
+  await expect.element(page.getByText('登录已失效，请重新登录')).toBeVisible()
+  expect(await logins()).toBe(before + 1)
+
+  await account().fill('county-1')
+  await page.getByPlaceholder('请输入密码').fill('wrong')
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await expect.element(page.getByText('账号或密码错误，还可尝试3次')).toBeVisible()
+  // The covered page asks on, whatever is typed here.
+  await expect(areas()).rejects.toEqual({})
+  await page.getByPlaceholder('请输入密码').fill('road-1234')
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await expect.poll(routes).toEqual(['t/Work'])
+  expect(await areas()).toMatchObject({ code: 200 })
+  expect(await logins()).toBe(before + 3)
+})
+
+test.each([
+  ['no answer', { drop: true }],
+  ["a gateway's error page", { status: 502, body: '<html>' }],
+  ["a gateway's own record", { status: 503, body: { status: 503, error: 'Service Unavailable' } }],
+])('%s to the new login refuses no password', async (_, answer) => {
+  renewal.pause = 0
+  await loseSessions()
+  await answerNext({ path: 'admin/login', ...answer })
+  await expect(areas()).rejects.toBeTruthy()
+  expect(await areas()).toMatchObject({ code: 200 })
+  expect(routes()).toEqual(['t/Work'])
+})
+
 test('without an account a lost session starts no login', async () => {
   const before = (await calls('admin/login')).length
   useToken().userName = ''
@@ -155,11 +201,16 @@ test('refused sessions end on the login page, once, and say why', async () => {
   expect((await httpGet('district/getP2VList')).code).toBe(400)
   await expect.element(page.getByText('1402：账号已停用')).toBeVisible()
   await vi.waitFor(() => expect(openPages()).toMatchObject([{ route: 'pages/login/Login' }]))
-  await page.getByPlaceholder('请输入账号').fill('half-typed')
-  await ask('district/getP2VList', { code: 400, desc: '1401' })
-  await httpGet('district/getP2VList')
-  await expect.element(page.getByPlaceholder('请输入账号')).toHaveValue('half-typed')
-  await ask('district/getP2VList', { code: 400, desc: '账号已冻结' })
-  await httpGet('district/getP2VList')
-  await expect.element(page.getByPlaceholder('请输入账号')).toHaveValue('')
+  await account().fill('half-typed')
+  for (const desc of ['1401', '账号已冻结']) {
+    await ask('district/getP2VList', { code: 400, desc })
+    await areas()
+    // Takes its turn after whatever the answer has led to, and does nothing on a first page.
+    await goBack()
+    await expect.element(account()).toHaveValue('half-typed')
+  }
+  // The user's own login begins anew.
+  await ask('admin/login', { code: 400, desc: '账号已冻结' })
+  await loginByAccount('county-1', 'road-1234')
+  await expect.element(account()).toHaveValue('')
 })

@@ -1,8 +1,9 @@
 import { watch } from 'vue'
 import { toast } from '@/platform/messages'
-import { openPages, replacePage } from '@/platform/pages'
+import { openInTurn, replacePage, topPage } from '@/platform/pages'
 import { intercept, request, type RequestOptions, type RequestResult } from '@/platform/request'
 import { absolute, settings } from '@/settings'
+import { forgetPassword, mayTryPassword } from './keptPassword'
 import { useToken, type LoginData } from './session'
 
 export interface ApiResponse<T = unknown> {
@@ -53,34 +54,45 @@ function invoke(options: RequestOptions) {
   options.header = { ...options.header, 'Content-Type': 'application/json' }
 }
 
-const askLogin = (account: string, password: string) => httpPost<LoginData>(loginPath, { account, password, clientType: 'app' })
+const askLogin = async (account: string, password: string, renewal?: boolean) =>
+  bodyOf<LoginData>(await request({ url: loginPath, method: 'POST', data: { account, password, clientType: 'app' }, renewal }))
 
 /** Logins of the user's own that wait for their answer. */
 let signingIn = 0
 let newLogin: Promise<void> | null = null
 
 /** One login for all calls that lost their session together; each then repeats itself, once, and only for the user who sent it. */
-async function reloginAndReplay(options: RequestOptions): Promise<RequestResult> {
+async function reloginAndReplay(options: RequestOptions, lost: string): Promise<RequestResult> {
   const token = useToken()
   const sameUser = () => String(senders.get(options)) === String(token.loginData.userId)
   if (options.repeated || signingIn || !sameUser()) throw {}
   // An answer to an older session that comes late needs no login of its own.
-  if (options.url.includes(`authKey=${token.getAuthKey()}&`)) newLogin ??= loginAgain().finally(() => newLogin = null)
+  if (options.url.includes(`authKey=${token.getAuthKey()}&`)) newLogin ??= loginAgain(lost).finally(() => newLogin = null)
   await newLogin
   if (!sameUser()) throw {}
   return request({ ...options, repeated: true })
 }
 
-/** Fails as soon as a newer login begins. */
-async function loginAgain() {
+/** Fails as soon as a newer login begins. `lost`: what the server says of the lost session. */
+async function loginAgain(lost: string) {
   const token = useToken()
-  // The hosts sign their users in without a password; attempts with an empty account would get the device locked out.
-  if (!token.userName) throw {}
+  // The host apps sign their users in without a password; attempts with an empty account would get the device locked out.
+  if (!token.userName && !token.shellSession) throw {}
+  if (!mayTryPassword()) {
+    void askToSignIn(lost)
+    throw {}
+  }
   let stop!: () => void
   const overtaken = new Promise<never>((_, fail) => { stop = watch(() => token.logins, () => fail({}), { flush: 'sync' }) })
   try {
-    const answer = await Promise.race([overtaken, askLogin(token.userName, token.userPwd)])
-    if (answer.code !== 200) throw {}
+    const answer = await Promise.race([overtaken, askLogin(token.userName, token.userPwd, true)])
+    // What comes from a gateway says nothing of the password.
+    if (answer.unreadable || !answer.code) throw {}
+    if (answer.code !== 200) {
+      forgetPassword()
+      void askToSignIn(answer.desc || answer.msg || lost)
+      throw {}
+    }
     token.renew(answer.data)
     console.log('重新登录成功，重新请求中...')
     await Promise.race([overtaken, new Promise(done => setTimeout(done, renewal.pause))])
@@ -91,22 +103,34 @@ async function loginAgain() {
 
 let toLogin: Promise<unknown> | null = null
 function openLogin(evenOnTop: boolean) {
-  if (!evenOnTop && openPages().at(-1)?.route === loginPage.slice(1)) return
-  toLogin ??= replacePage(loginPage).finally(() => toLogin = null)
+  const top = topPage()
+  const shown = top?.route === loginPage
+  if (shown && !evenOnTop) return
+  toLogin ??= replacePage(shown ? top.url : loginPage).finally(() => toLogin = null)
+}
+
+/** Lays the login page over the one that is shown: a form that is being filled in, or a running patrol, goes on after it. */
+async function askToSignIn(text: string) {
+  if (toLogin || topPage()?.route === loginPage) return
+  toLogin = openInTurn(`${loginPage}?over=1`).finally(() => toLogin = null)
+  await toLogin
+  // By now the page has told its failed call, and this takes the place of that.
+  toast(text, { icon: 'error', duration: 3000 })
 }
 
 function response(result: RequestResult, options: RequestOptions) {
   const body = result.data
   const code = Number(body?.code)
   const desc = String(body?.desc ?? '')
-  if (code === 401 && result.status === 200 && senders.has(options) && !options.url.includes(loginPath)) return reloginAndReplay(options)
-  if (code === 400) {
+  if (code === 401 && result.status === 200 && senders.has(options) && !options.url.includes(loginPath)) return reloginAndReplay(options, desc)
+  if (code === 400 && !options.renewal) {
     if (/1401|1402/.test(desc)) {
       toast(desc, { icon: 'error', duration: 3000 })
       openLogin(false)
     } else if (/登录异常次数过高|账号已冻结/.test(desc)) {
       toast(desc, { icon: 'error', duration: 3000 })
-      openLogin(true)
+      // Only the user's own login begins anew: a covered page that asks again and again would wipe what is typed there.
+      openLogin(options.url.includes(loginPath))
     } else if (desc.includes('业务异常')) toast(desc, { icon: 'error' })
   }
   return result
@@ -148,13 +172,15 @@ export function listOrExcel<Query extends object, T>(url: string) {
 
 export async function loginByAccount(account: string, password: string): Promise<ApiResponse<LoginData>> {
   const token = useToken()
-  token.userName = account
-  token.userPwd = password
   token.logins++
   signingIn++
   try {
     const answer = await askLogin(account, password)
-    if (answer.code === 200) token.signIn(answer.data)
+    if (answer.code === 200) {
+      // Not before: a covered page would try a refused one again.
+      Object.assign(token, { userName: account, userPwd: password, shellSession: '' })
+      token.signIn(answer.data)
+    }
     return answer
   } catch (fault) {
     console.warn('登录异常', fault)

@@ -36,6 +36,8 @@ export const useToken = defineStore('Token', {
     /** Account and password for the new login after a lost session. */
     userName: '',
     userPwd: '',
+    /** The shell's session with which that password came; empty for one that was typed here. */
+    shellSession: '',
     baseURL: settings.backend,
     retryCount: 0,
     /** Grows with every login but the renewal of a lost session, which ends when it does. */
@@ -71,6 +73,8 @@ export const useToken = defineStore('Token', {
       this.renew(loginData)
     },
     renew(loginData: Partial<LoginData>) {
+      // The pages have kept there what the user before this one may see.
+      if (String(loginData.userId) !== String(this.loginData.userId)) Object.assign(useApplication(), { homeMenuList: [], p2vList: null })
       this.flushToken(loginData.authKey, loginData.sessionId)
       this.loginData = loginData
     },

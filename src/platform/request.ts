@@ -15,6 +15,8 @@ export interface RequestOptions {
   alwaysTyped?: boolean
   /** Sent for the second time, after a new login. */
   repeated?: boolean
+  /** That new login. Whoever asks for it tells its refusal. */
+  renewal?: boolean
 }
 export interface RequestResult<T = any> { status: number; data: T; header: Headers }
 export interface Interceptor {

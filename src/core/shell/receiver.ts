@@ -60,4 +60,5 @@ export function pullNativeLoginData() {
   const token = useToken()
   token.userName = message.data.userName ?? ''
   token.userPwd = message.data.userPwd ?? ''
+  token.shellSession = token.getAuthKey()
 }

@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { forgetPassword, mayTryPassword } from '@/core/keptPassword'
 import { LoginMode } from '@/core/mode'
 import { useApplication, useToken } from '@/core/session'
 import { isUn, isZyxc, nativeReceiver, OHNativeApi, openNativePatrolPage, pullNativeLoginData, registReceiveS, saveEventRecord } from '.'
@@ -126,6 +127,21 @@ describe('the signed-in user of the shell', () => {
     expect(token).toMatchObject({ authKey: 'a', sessionId: 's', baseURL: 'https://shell/', userName: 'lin', userPwd: 'secret', loginData: login })
     nativeReceiver(message({ loginData: { ...login, authKey: 'b' }, userName: 'other', userPwd: 'other', baseURL: undefined }))
     expect(token).toMatchObject({ authKey: 'b', baseURL: 'https://shell/', userName: 'lin', userPwd: 'secret' })
+  })
+
+  it('brings a password that was refused in one web view to no other, until the shell has signed in anew', () => {
+    let noted = ''
+    answers = { LOGIN_DATA: message(), WRITE_OBJECT: ({ value }: any) => { noted = value }, READ_OBJECT: () => data({ value: noted }) }
+    const mayTry = () => {
+      setActivePinia(createPinia())
+      pullNativeLoginData()
+      return mayTryPassword()
+    }
+    expect(mayTry()).toBe(true)
+    forgetPassword()
+    expect([mayTryPassword(), mayTry()]).toEqual([false, false])
+    answers.LOGIN_DATA = message({ loginData: { ...login, authKey: 'b' } })
+    expect(mayTry()).toBe(true)
   })
 
   it('stays as it is after a push that can\'t be read', () => {

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { useToken } from '@/core/session'
-import { addRoutes, openPages, replacePage } from '@/platform/pages'
+import { addRoutes, goBack, openPage, openPages, replacePage } from '@/platform/pages'
 import { answerNext, holdNext, openClient } from '@/testing/client'
 
 // The home page, without what it loads.
-addRoutes([{ path: '/pages/home/Home', title: '首页', load: async () => ({ default: { render: () => '首页' } }) }])
+addRoutes(['/pages/home/Home', '/t/Work'].map(path => ({ path, title: path, load: async () => ({ default: { render: () => path } }) })))
 
 const account = () => page.getByPlaceholder('请输入账号')
 const password = () => page.getByPlaceholder('请输入密码')
@@ -39,6 +39,22 @@ test('signs in, tells refusals and no answer, and is sent once', async () => {
   expect(sent.mock.calls.filter(([url]) => String(url).includes('admin/login'))).toHaveLength(1)
   sent.mockRestore()
   expect(useToken().loginData.account).toBe('county-3')
+})
+
+test.each([['county-3', 't/Work'], ['county-1', 'pages/home/Home']])('%s signs in and presses the back key meanwhile: the pages of county-3 are left to nobody else', async (name, shown) => {
+  await openClient('county-3', '/t/Work')
+  await openPage('/pages/login/Login')
+  await account().fill(name)
+  await password().fill('road-1234')
+  const login = holdNext('admin/login')
+  await button().click()
+  await login.asked
+  await goBack()
+  await login.release()
+  await expect.poll(() => useToken().loginData.account).toBe(name)
+  // Takes its turn after what the login has led to.
+  await goBack()
+  expect(openPages()).toMatchObject([{ route: shown }])
 })
 
 test.each([

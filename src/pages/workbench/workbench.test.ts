@@ -117,6 +117,12 @@ describe('the older pages', () => {
     await vi.waitFor(() => expect(chosen()).toContain('道路巡检'))
     expect(chosen()).not.toContain('公路事件')
 
+    await openClient('county-1', '/pages/workbench/Workbench')
+    await vi.waitFor(() => expect(chosen()).toContain('公路事件'))
+    expect(chosen()).not.toContain('道路巡检')
+    await openClient('county-3', '/pages/workbench/Workbench')
+    await vi.waitFor(() => expect(chosen()).toContain('道路巡检'))
+
     await button('编辑').click()
     await button('查看全部').click()
     expect(tabs()).not.toBeNull()
