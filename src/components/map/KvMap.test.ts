@@ -162,6 +162,18 @@ it('shows its buttons as asked', async () => {
   await vi.waitFor(() => expect(root.querySelectorAll('button')).toHaveLength(0))
 })
 
+it('is made small by the back key before that leaves the page, unless it stands in a hidden tab', async () => {
+  const zoom = vi.fn()
+  const { page, root } = open(KvMap, { ...here, onZoom: zoom })
+  const held = () => page.backPressed({ from: 'user' })
+  await screen.getByRole('button', { name: '放大' }).click()
+  root.style.visibility = 'hidden'
+  expect(held()).toBe(false)
+  root.style.visibility = ''
+  expect([held(), held()]).toEqual([true, false])
+  expect(zoom.mock.calls).toEqual([[true], [false]])
+})
+
 test('levels beyond the last one enlarge the drawn map, and smaller ones take that back first', () => {
   let drawn = drawnZoom(19, 1)
   expect(drawn).toEqual({ zoom: 17, scale: 4 })

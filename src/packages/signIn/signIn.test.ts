@@ -101,7 +101,8 @@ test('an opening knows nothing of the one before: no place, and no late answer',
   await says('请先定位')
   await expect.element(overlay()).toHaveTextContent('所在路线：-所在桩号：-当前位置：-经纬度：-')
   expect(await calls(SIGN)).toHaveLength(sent)
-  await cancelSigning()
+  await goBack(1, 'user')
+  await expect.element(overlay()).not.toBeInTheDocument()
 
   position.longitude = 118.571
   await answerNext({ path: SECTION, body: { code: 500, desc: '附近没有路段' } })

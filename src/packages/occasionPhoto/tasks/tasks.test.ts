@@ -109,8 +109,9 @@ test('the detail of a waiting task offers others nothing; its map grows, and mar
   expect(top().getByRole('button', { name: /销号|审核|删除/ }).elements()).toEqual([])
   await button('放大').click()
   await expect.poll(() => map.element().clientHeight).toBeGreaterThan(700)
-  await button('缩小').click()
+  history.back()
   await expect.poll(() => map.element().clientHeight).toBe(250)
+  await expect.element(button('放大')).toBeVisible()
   await button('返回').click()
   await shows(LIST)
 
