@@ -28,6 +28,16 @@ async function heldNames() {
   }
 }
 
+/** The list without one entry for each id. */
+function without<T>(list: T[], ids: string[], idOf: (entry: T) => string) {
+  const rest = [...list]
+  for (const id of ids) {
+    const at = rest.findIndex(entry => idOf(entry) === id)
+    if (at >= 0) rest.splice(at, 1)
+  }
+  return rest
+}
+
 /**
  * What the web views of a device must know together of the entries that wait under a key of the shell's store: which are
  * on their way, and which have arrived though the store has not let go of them. An id tells one entry from another.
@@ -71,9 +81,12 @@ export function waitingEntries(key: string, ended: () => void) {
   }
 
   const arrivedKey = `${key}_arrived`
-  /** For a browser whose own storage is full as well. */
+  /** For a browser whose own storage is full as well; that keeps the list that it has. */
   let remembered: string[] = []
-  const arrived = () => storage.get<string[]>(arrivedKey) ?? remembered
+  function arrived() {
+    const stored = storage.get<string[]>(arrivedKey) ?? []
+    return [...stored, ...without(remembered, stored, id => id)]
+  }
 
   function arrive(id: string) {
     remembered = [...arrived(), id]
@@ -84,11 +97,7 @@ export function waitingEntries(key: string, ended: () => void) {
   function unsent<T>(stored: T[], idOf: (entry: T) => string, keep: (rest: T[]) => boolean) {
     const ids = arrived()
     if (!ids.length) return stored
-    const rest = [...stored]
-    for (const id of ids) {
-      const at = rest.findIndex(entry => idOf(entry) === id)
-      if (at >= 0) rest.splice(at, 1)
-    }
+    const rest = without(stored, ids, idOf)
     if (rest.length === stored.length || keep(rest)) {
       remembered = []
       storage.remove(arrivedKey)

@@ -461,6 +461,20 @@ test('a double tap deletes one report, not also the one that takes its place', a
   expect(shell.queued()).toEqual([b])
 })
 
+test('of reports from the same second one is deleted, and one is sent', async () => {
+  const [a, b, c] = ['甲-乙', '丙-丁', '戊-己'].map(subName => record({ subName, createTimeStr: '2025-03-01 08:59:59' }))
+  const shell = await inShell([a, b])
+  expect(queueReport(c)).toBe(true)
+  const names = () => shell.queued().map(({ request }) => request.subName)
+  await openQueue()
+  await expect.element(rows()).toHaveLength(3)
+  await button('删除').nth(1).click()
+  await expect.poll(names).toEqual(['甲-乙', '戊-己'])
+  await button('提交').first().click()
+  await expect.poll(names).toEqual(['戊-己'])
+  await expect.element(rows()).toHaveTextContent(/戊-己.*2025-03-01 09:00:01/)
+})
+
 test('a tap that has waited while the queue was written deletes nothing more', async () => {
   const [a, b] = [record(), record({ subName: '丙-丁' })]
   const shell = await inShell([a, b])

@@ -2,6 +2,7 @@
 // change reads the store anew. The text is many megabytes: it is parsed once for each read, and none of it is kept.
 import { onUnmounted, shallowRef } from 'vue'
 import { readObject, writeObject } from '@/core/shell'
+import { millisOf, timeText } from '@/core/text/TimeUtil'
 import { waitingEntries } from '@/core/waitingEntries'
 import type { FlowReportRequest } from '@/domain/flow/records'
 import { parseJson } from '@/platform/json'
@@ -23,6 +24,18 @@ export const { isOnItsWay, whileOnItsWay } = waiting
 
 const timeOf = (record: Stored[number]) => record?.request?.createTimeStr ?? ''
 
+/** Of two reports of one second, the later takes the next that is free. */
+function apart(queue: Stored) {
+  const taken = new Set<string>()
+  for (const record of queue) {
+    const request = record?.request
+    if (!request?.createTimeStr) continue
+    while (taken.has(request.createTimeStr)) request.createTimeStr = timeText(millisOf(request.createTimeStr) + 1000)
+    taken.add(request.createTimeStr)
+  }
+  return queue
+}
+
 /** JSON with Chinese as escapes: one such sign doubles the size of the whole text in memory, and the time of every step over the bridge. */
 const narrowJson = (value: unknown) =>
   JSON.stringify(value).replace(/[\u0080-\uffff]/g, sign => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`)
@@ -31,7 +44,7 @@ const narrowJson = (value: unknown) =>
 function read(text = readObject(KEY)): Stored {
   void waiting.lookAround()
   const queue: unknown = parseJson(text)
-  return Array.isArray(queue) ? waiting.unsent(queue, timeOf, rest => keep(() => narrowJson(rest))) : []
+  return Array.isArray(queue) ? waiting.unsent(apart(queue), timeOf, rest => keep(() => narrowJson(rest))) : []
 }
 
 /** Reading a full queue holds the page up for seconds: what the user is to see meanwhile must be drawn first. */
@@ -57,11 +70,11 @@ function write(queue: Stored, toText = () => narrowJson(queue)) {
   return kept
 }
 
-/** Tells whether the record is in the store now; outside the shell it never is. */
+/** Tells whether the record is in the store now; outside the shell it never is. It may have got another `createTimeStr`. */
 export function queueReport(record: OfflineEventRecord) {
   const [text, asStored] = [readObject(KEY), !waiting.hasArrived()]
   const older = read(text)
-  const queue = [...older, record]
+  const queue = apart([...older, record])
   if (!older.length || !asStored) return write(queue)
   // The older records stay as they are, so their text need not be made again.
   return write(queue, () => `${text.slice(0, text.lastIndexOf(']'))},${narrowJson(record)}]`)

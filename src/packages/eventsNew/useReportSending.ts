@@ -49,12 +49,11 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
     })
     try {
       const record = await reading
-      const { createTimeStr } = record.request
-      return await whileOnItsWay(createTimeStr, async () => {
+      return await whileOnItsWay(record.request.createTimeStr, async () => {
         const answer = await sendReport(record.request)
         answered = true
         if (answer && accepted(answer)) {
-          if (queued) removeSent(createTimeStr)
+          if (queued) removeSent(record.request.createTimeStr)
           return succeed(answer)
         }
         queued ||= queueReport(record)

@@ -36,23 +36,27 @@ function readElement(element: unknown) {
   }
 }
 
-/** The elements that are to be sent, in their order. Some may be on their way from another web view. */
-function read(): unknown[] {
-  void waiting.lookAround()
+/** Nothing if the text can't be read. */
+function readStore(): unknown[] | undefined {
   try {
     const stored: unknown = JSON.parse(readObject(KEY, '[]'))
-    return Array.isArray(stored) ? waiting.unsent(stored.map(readElement), contentIn, keep) : []
+    if (Array.isArray(stored)) return stored.map(readElement)
   } catch (fault) {
     console.warn('load offline patrol data failed:', fault)
-    return []
   }
+}
+
+/** The elements that are to be sent, in their order. Some may be on their way from another web view. */
+function read() {
+  void waiting.lookAround()
+  const stored = readStore()
+  return stored ? waiting.unsent(stored, contentIn, keep) : []
 }
 
 /** The shell doesn't say whether it has kept a text; only reading does. */
 function keep(elements: unknown[]) {
-  const [before, text] = [readObject(KEY), JSON.stringify(elements)]
-  writeObject(KEY, text)
-  return text === before || readObject(KEY) !== before
+  writeObject(KEY, JSON.stringify(elements))
+  return contentIn(readStore()) === contentIn(elements)
 }
 
 function saveOfflinePatrols(elements: unknown[]) {

@@ -144,6 +144,32 @@ test('a store that keeps nothing: a deletion says that it failed, and an accepte
   expect(stored()).toEqual([patrol(8)])
 })
 
+test('a deletion that the store has lost is not told as done because the shell has added a patrol', async () => {
+  const { store, stored } = await start([patrol(1)])
+  let value = store[KEY]
+  Object.defineProperty(store, KEY, { get: () => value, set() { value = JSON.stringify([patrol(1), patrol(2)]) }, configurable: true })
+  await confirm(on(1, '删除'))
+  await says('删除失败')
+  await expect.element(card(2)).toBeVisible()
+  expect(stored()).toEqual([patrol(1), patrol(2)])
+})
+
+test('an accepted patrol is not offered again when the browser\'s own storage is full as well', async () => {
+  const { store, stored } = await start([patrol(1), patrol(2), patrol(3)])
+  const value = store[KEY]
+  Object.defineProperty(store, KEY, { get: () => value, set() {}, configurable: true })
+  await confirm(on(1, '提交'))
+  await expect.element(card(1)).not.toBeInTheDocument()
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => { throw new DOMException('', 'QuotaExceededError') })
+  onTestFinished(() => full.mockRestore())
+  await confirm(on(2, '提交'))
+  await expect.element(card(2)).not.toBeInTheDocument()
+  expect(loadOfflinePatrols()).toMatchObject([patrol(3)])
+  Object.defineProperty(store, KEY, { value, writable: true })
+  expect(loadOfflinePatrols()).toMatchObject([patrol(3)])
+  expect(stored()).toEqual([patrol(3)])
+})
+
 test('another web view neither sends, opens nor deletes what is on its way; its list follows the end', async () => {
   const { stored, sent } = await start([patrol(1), patrol(2)])
   const other = await anotherWebView()
