@@ -6,4 +6,9 @@ import { readObject, writeObject } from './shell'
 export const deviceStore = {
   read: (key: string): unknown => isMTByType() ? readObject(key) : storage.get(key),
   write: (key: string, value: string | boolean) => isMTByType() ? writeObject(key, String(value)) : storage.set(key, value),
+  /** Tells whether the store has the text now: a full one loses it without a word. */
+  keep(key: string, text: string) {
+    this.write(key, text)
+    return this.read(key) === text
+  },
 }

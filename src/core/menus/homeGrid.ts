@@ -42,8 +42,9 @@ function reordered(all: MenuNode[], stored: MenuNode[]) {
   return asEdited(sorted(pairs, pair => pair.order).map(pair => pair.node))
 }
 
-/** Stores the user's own grid. */
+/** Stores the user's own grid. Tells whether it was kept. */
 export function saveEditedHomeMenu(list: MenuNode[]) {
-  homeMenu.write(asEdited(list))
-  homeMenuEdited.write()
+  const kept = homeMenu.write(asEdited(list))
+  if (kept) homeMenuEdited.write()
+  return kept
 }

@@ -17,7 +17,8 @@ function cached(key: string, name: string) {
       const list = stored && typeof stored === 'string' ? JSON.parse(stored) : stored
       return Array.isArray(list) ? withoutGaps(list) : undefined
     }),
-    write: (list: MenuNode[]) => attempt(`${name}保存本地出错--`, () => deviceStore.write(key, JSON.stringify(list))),
+    /** Tells whether it was kept. */
+    write: (list: MenuNode[]) => attempt(`${name}保存本地出错--`, () => deviceStore.keep(key, JSON.stringify(list))) ?? false,
   }
 }
 

@@ -1,6 +1,7 @@
 import { sameCode } from '@/core/text/codes'
 import { usePage, type Page } from '@/platform/pages'
 import { getHomeMenuList } from './homeEntries'
+import { menuKey } from './homeGrid'
 import { readAllMenu } from './menuCache'
 import { routeOf, type MenuNode } from './MenuNode'
 
@@ -20,3 +21,6 @@ export function onMenuItem(take: (entry: MenuNode) => void) {
   const entry = page.unopened && page.query.title && entryBehind(page)
   if (entry) take(entry)
 }
+
+/** The group that the page's address names, for a page that nobody sends it. */
+export const groupBehind = ({ query }: Page) => flat(readAllMenu()).find(node => node.child && menuKey(node) === query.group)

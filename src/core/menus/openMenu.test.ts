@@ -14,16 +14,22 @@ const listening = (path: string) => ({
     },
   }),
 })
-const routes = ['/t/Start', '/t/Feature', '/pages/setting/SettingApp'].map(listening)
+const routes = ['/t/Start', '/t/Feature', '/pages/setting/SettingApp', '/pages/home/MenuChild'].map(listening)
 const told: { type: string; data: any }[] = []
+let keeps = true
 
 beforeEach(async () => {
   await openClient('', '/t/Start', routes)
   opened.length = told.length = 0
+  keeps = true
+  let stored = ''
   Object.assign(window, {
     _dsbridge: {
       call(_: string, text: string) {
-        told.push(JSON.parse(JSON.parse(text).data))
+        const message = JSON.parse(JSON.parse(text).data)
+        if (message.type === 'READ_OBJECT') return JSON.stringify({ data: JSON.stringify({ data: { value: stored } }) })
+        if (message.type === 'WRITE_OBJECT' && keeps) stored = message.data.value
+        told.push(message)
         return '{}'
       },
     },
@@ -50,6 +56,18 @@ test('inside the shell a group gets a web view of its own and an entry goes to t
     ['H5_HOME_MENU_CLICK', { menu: { menuName: '设置', reserve1: '/pages/setting/SettingApp?title=设置' } }],
   ])
   expect(openPages()).toHaveLength(1)
+})
+
+test('a group opens here when the store of the shell loses it', async () => {
+  inMode('iosh5')
+  await menuStart(group)
+  keeps = false
+  told.length = 0
+  const next = { ...group, id: 2 }
+  await menuStart(next)
+  await vi.waitFor(() => expect(opened).toEqual([['menu', { menu: next }]]))
+  expect(top()).toEqual({ route: 'pages/home/MenuChild', query: { group: 'id:2' } })
+  expect(told.map(({ type }) => type)).toEqual(['WRITE_OBJECT'])
 })
 
 test.each(['iosh5', 'plv'])('personal entries with a route open as pages in mode %s', async (mode) => {

@@ -1,10 +1,12 @@
 import { toRaw } from 'vue'
+import { deviceStore } from '@/core/deviceStore'
 import { isMTByType } from '@/core/mode'
 import { openOwnPage } from '@/core/openOwnPage'
-import { h5HomeMenuClick, tellOnce, writeObject } from '@/core/shell'
+import { h5HomeMenuClick, tellOnce } from '@/core/shell'
 import { sameCode } from '@/core/text/codes'
 import { toast } from '@/platform/messages'
 import { openPage, switchTab } from '@/platform/pages'
+import { menuKey } from './homeGrid'
 import { moreMenu, queryText, routeOf, withTitle, type MenuNode } from './MenuNode'
 
 const openInShell = (node: MenuNode) => tellOnce(() => h5HomeMenuClick(node), node)
@@ -17,10 +19,11 @@ async function openFeature(node: MenuNode, route: string) {
 /** Opens an entry of the home grid, the workbench or the search: a group, or a feature. */
 export async function menuStart(node: MenuNode) {
   if (node.child) {
-    // A new web view is a new document: the group travels through the device's store.
-    if (isMTByType()) writeObject('menuChildJson', JSON.stringify(node))
-    const page = await openOwnPage('/pages/home/MenuChild')
-    return page?.emit('menu', { menu: toRaw(node) })
+    // A new web view is a new document: the group travels through the device's store, if that keeps it.
+    if (isMTByType() && deviceStore.keep('menuChildJson', JSON.stringify(node))) return void await openOwnPage('/pages/home/MenuChild')
+    // After the forward key nobody sends it; the address then tells the group.
+    const page = await openPage(`/pages/home/MenuChild?group=${queryText(menuKey(node))}`)
+    return page.emit('menu', { menu: toRaw(node) })
   }
   if (isMTByType()) return openInShell(node)
   if (sameCode(node.menuNo, moreMenu.menuNo)) return switchTab('/pages/workbench/WorkbenchApp')

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { useApplication } from '@/core/session'
 import { goBack, openPage, openPages } from '@/platform/pages'
@@ -64,6 +64,21 @@ describe('the newer workbench', () => {
     expect(localStorage.getItem('home_menu')).toBe(own)
     await tree.release()
     await expect.element(button('保存')).toBeEnabled()
+  })
+
+  test('its editor says so when the device keeps no grid, and stays', async () => {
+    await openClient('county-1', '/pages/workbench/WorkbenchApp')
+    await button('编辑').click()
+    await button('移除事件上报').click()
+    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => { throw new Error('full') })
+    onTestFinished(() => full.mockRestore())
+    await button('取消').click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '保存' }).click()
+    await expect.element(page.getByText('保存失败，请检查手机存储空间')).toBeVisible()
+    full.mockRestore()
+    await button('保存').click()
+    await expect.element(page.getByText('保存成功')).toBeVisible()
+    expect(route()).toBe('WorkbenchEditApp')
   })
 
   test.each([['an error answer', { body: { code: 500 } }], ['an empty tree', { body: { code: 200, data: [{ menuName: '系统基础菜单(web)' }] } }], ['no answer', { drop: true }]])('its editor keeps the user\'s grid after %s', async (_, answer) => {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { MenuNode } from '@/core/menus'
 import { httpPost, type Page } from '@/core/request'
-import { openPages, topPage } from '@/platform/pages'
+import { goBack, openPages, topPage } from '@/platform/pages'
 import { answerNext, calls, openClient } from '@/testing/client'
 
 const heard: unknown[] = []
@@ -48,13 +48,16 @@ test('the count of waiting events is that of the list which it opens', async () 
   expect(data.list).toHaveLength(count)
 })
 
-test('a folder opens as a page of its own entries, under either of the names that the backend gives them', async () => {
+test('a folder opens as a page of its own entries, under either of the names that the backend gives them, and again by the forward key', async () => {
   for (const names of [{ children: [{ menuName: '甲' }], meta: { title: '文件夹' } }, {}]) {
     await answerNext({ path: treeCall, body: menus(apps({ id: 1, menuName: '夹', appSort: 1, child: [{ menuName: '乙' }], ...names })) })
     await open()
     await button('夹').click()
     await expect.element(page.getByRole('heading', { name: names.meta ? '文件夹' : '夹' })).toBeVisible()
     expect(tiles()).toEqual([names.children ? '甲' : '乙'])
+    await goBack()
+    history.forward()
+    await expect.poll(tiles).toEqual([names.children ? '甲' : '乙'])
   }
 })
 
