@@ -73,8 +73,8 @@ export const useToken = defineStore('Token', {
       this.renew(loginData)
     },
     renew(loginData: Partial<LoginData>) {
-      // The pages have kept there what the user before this one may see.
-      if (String(loginData.userId) !== String(this.loginData.userId)) Object.assign(useApplication(), { homeMenuList: [], p2vList: null })
+      // It is the grid of the user before this one.
+      if (String(loginData.userId) !== String(this.loginData.userId)) useApplication().homeMenuList = []
       this.flushToken(loginData.authKey, loginData.sessionId)
       this.loginData = loginData
     },

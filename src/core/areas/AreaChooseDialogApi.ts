@@ -14,6 +14,9 @@ const storeKey = () => `${getUserInfo().account}_p2vList`
 /** The pickers of a page ask at the same moment; one long answer serves them all. */
 let underway: Promise<AreaListResponse> | undefined
 
+/** One without rows would leave every picker empty for good. */
+const isGood = (answer: AreaListResponse | null | undefined): answer is AreaListResponse => answer?.code === 200 && !!answer.data?.length
+
 /** All administrative areas: from the shell's store, from memory, or from the server. Afterwards `p2vList` of the application holds the answer. */
 export async function getP2VList(): Promise<AreaListResponse> {
   const application = useApplication()
@@ -21,8 +24,8 @@ export async function getP2VList(): Promise<AreaListResponse> {
   const keep = (answer: AreaListResponse): AreaListResponse => application.p2vList = answer && markRaw(answer)
 
   const stored: AreaListResponse | undefined = isMTByType() ? parseJson(readObject(storeKey())) : undefined
-  if (stored?.code === 200) return keep(stored)
-  if (application.p2vList?.code === 200) return application.p2vList
+  if (isGood(stored)) return keep(stored)
+  if (isGood(application.p2vList)) return application.p2vList
 
   underway ??= httpGet<P2VArea[]>('district/getP2VList').finally(() => underway = undefined)
   const answer = await underway

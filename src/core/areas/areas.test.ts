@@ -67,6 +67,8 @@ test('the list is fetched until it is good, then kept in memory', async () => {
   expect(useApplication().p2vList).toBeNull()
   await arrange({ body: { code: 500, desc: '服务器忙' } })
   expect((await getP2VList()).desc).toBe('服务器忙')
+  await arrange({ body: { code: 200, data: null } })
+  expect((await getP2VList()).data).toBeNull()
   const before = (await calls('district/getP2VList')).length
   const [answer, same] = await Promise.all([getP2VList(), getP2VList()])
   expect(answer.data.length).toBeGreaterThan(10)
@@ -80,11 +82,11 @@ test('the list is fetched until it is good, then kept in memory', async () => {
 test('inside the shell the account\'s stored list comes first, unless it can\'t be used', async () => {
   useApplication().mode = 'ohh5'
   const key = `${useToken().loginData.account}_p2vList`
-  for (const useless of ['{"code":5', JSON.stringify({ code: 500 })]) {
+  for (const useless of ['{"code":5', JSON.stringify({ code: 500 }), JSON.stringify({ code: 200, data: null }), JSON.stringify({ code: 200, data: [] })]) {
     store[key] = useless
     useApplication().p2vList = null
     expect((await getP2VList()).data.length).toBeGreaterThan(10)
-    expect(JSON.parse(store[key]).code).toBe(200)
+    expect(JSON.parse(store[key]).data.length).toBeGreaterThan(10)
   }
   store[key] = JSON.stringify({ code: 200, data: areas })
   expect((await getP2VList()).data).toEqual(areas)

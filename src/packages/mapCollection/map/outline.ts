@@ -7,7 +7,7 @@ import { WaterBridgeApi } from '../WaterBridgeApi'
 
 interface Area { areaid?: AreaId; name?: string }
 
-/** The shell keeps the whole answer for good, under the bare id of the area. */
+/** The shell keeps the whole answer for good, under the bare id of the area: only one that has an outline. */
 async function districtOf({ areaid, name = '' }: Area): Promise<DistrictAnswer> {
   const keywords = String(areaid || name)
   const stored = readObject(keywords)
@@ -15,7 +15,7 @@ async function districtOf({ areaid, name = '' }: Area): Promise<DistrictAnswer> 
   if (known) return known
   if (stored) console.error('缓存的区域边界无法解析:', keywords)
   const answer = await WaterBridgeApi.queryDistrictOutline(keywords)
-  if (answer.status === '1') writeObject(keywords, JSON.stringify(answer))
+  if (mainRing(answer).length) writeObject(keywords, JSON.stringify(answer))
   return answer
 }
 
