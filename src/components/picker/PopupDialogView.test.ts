@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { h, ref } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { mountOnPage } from '@/testing/mountOnPage'
 import PopupDialogView from './PopupDialogView.vue'
 
@@ -12,4 +12,18 @@ test('a dialog answers before it closes', async () => {
   await page.getByRole('button', { name: '确定' }).click()
   expect(seen).toHaveReturnedWith(1)
   await expect.element(page.getByText('确定通过吗')).not.toBeVisible()
+})
+
+test('a finger finds no button in a dialog that fades, and nothing below it', async () => {
+  const dialog = ref()
+  mountOnPage({ render: () => h(PopupDialogView, { ref: dialog, description: '确定通过吗' }) })
+  dialog.value.open()
+  const confirm = page.getByRole('button', { name: '确定' })
+  await expect.element(confirm).toBeVisible()
+  const { x, y, width, height } = confirm.element().getBoundingClientRect()
+  const under = () => document.elementFromPoint(x + width / 2, y + height / 2)
+  expect(confirm.element().contains(under())).toBe(true)
+  dialog.value.close()
+  await nextTick()
+  expect(under()?.className).toContain('van-popup')
 })

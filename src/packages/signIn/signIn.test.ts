@@ -57,7 +57,6 @@ test('a patroller signs in with a photo; the calendar, the county and the provin
   await sending.asked
   send.click()
   await sending.release()
-  send.click()
   await says('巡查成功')
   await reads('本日已巡查1次')
   expect(await calls(SIGN)).toHaveLength(3)
