@@ -38,11 +38,12 @@ test.each([
   ["a hotspot's login page", '<html>Wi-Fi</html>', 200, 502],
   ['nothing', '', 200, 502],
   ['null', 'null', 500, 500],
-])('%s arrives as a refusal', async (_, body, status, code) => {
+  ['a report that the web server finds too large', '<html>Request Entity Too Large</html>', 413, 413, '内容过大，请删除部分视频或照片后重试'],
+])('%s arrives as a refusal', async (_, body, status, code, desc = '服务暂时不可用，请稍后重试') => {
   const sent = vi.spyOn(window, 'fetch').mockImplementation(async () => new Response(body, { status }))
   const answers = [await httpGet('a/b'), await httpPost('a/b'), ...status === 200 && body ? [] : [await httpBytes('a/b')]]
   sent.mockRestore()
-  for (const answer of answers) expect(answer).toMatchObject({ code, data: null, desc: '服务暂时不可用，请稍后重试' })
+  for (const answer of answers) expect(answer).toMatchObject({ code, data: null, desc })
 })
 
 test('after a lost session all waiting calls share one login and repeat themselves, each for its own caller', async () => {

@@ -144,7 +144,8 @@ const isRecord = (body: unknown) => Object.prototype.toString.call(body) === '[o
 /** An answer that is no record counts as a refusal. */
 export function bodyOf<T>({ status, data }: Pick<RequestResult, 'status' | 'data'>): ApiResponse<T> {
   if (isRecord(data)) return data
-  const desc = '服务暂时不可用，请稍后重试'
+  // Sent again as it is, it would be refused again.
+  const desc = status === 413 ? '内容过大，请删除部分视频或照片后重试' : '服务暂时不可用，请稍后重试'
   return { code: status >= 400 ? status : 502, desc, msg: desc, data: null as T, unreadable: true }
 }
 
