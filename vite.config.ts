@@ -49,6 +49,8 @@ export default defineConfig({
   preview: { port: 4173, cors: false },
   build: {
     target: 'chrome74',
+    // WebKit knows `user-select` by its own name only.
+    cssTarget: ['chrome74', 'safari13'],
     chunkSizeWarningLimit: 1200,
     // A piece that one page imports on first use may lie in the shared file for the sake of another.
     rolldownOptions: { checks: { pluginTimings: false, ineffectiveDynamicImport: false } },
