@@ -51,6 +51,7 @@ export default defineConfig({
     target: 'chrome74',
     // WebKit knows `user-select` by its own name only.
     cssTarget: ['chrome74', 'safari13'],
+    license: { fileName: 'licenses.md' },
     chunkSizeWarningLimit: 1200,
     // A piece that one page imports on first use may lie in the shared file for the sake of another.
     rolldownOptions: { checks: { pluginTimings: false, ineffectiveDynamicImport: false } },

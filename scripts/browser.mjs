@@ -1,4 +1,4 @@
-// The browser of tests and figures: on Linux the one that comes inside an npm package, elsewhere the installed Chrome.
+// The browser of tests and figures: on x64 Linux the one that comes inside an npm package, elsewhere the installed Chrome; CHROME_PATH names any other.
 import { platform } from 'node:process'
 import { fileURLToPath } from 'node:url'
 
