@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { nextTick } from 'vue'
 import { useApplication } from '@/core/session'
 import { goBack, openPage, openPages } from '@/platform/pages'
 import { answerNext, holdNext, openClient } from '@/testing/client'
@@ -52,6 +53,26 @@ describe('the newer workbench', () => {
     await vi.waitFor(() => expect(route()).toBe('WorkbenchApp'))
     await button(/^我的首页/).click()
     await vi.waitFor(() => expect(tilesOf('.bg-quiet')).toEqual(['桥梁巡查', '日常巡查', '隧道档案', '边坡监测', '漫水点巡查', '在建项目', '设备管理', '公文签收', '夜间巡查']))
+  })
+
+  test('a finger that goes up at once scrolls, and drags an entry after a rest or sideways', async () => {
+    await openClient('county-1', '/pages/workbench/WorkbenchEditApp')
+    await expect.element(page.getByText('我的首页（9）')).toBeVisible()
+    const before = grid()
+    const send = (target: EventTarget, type: string, [x, y]: number[]) =>
+      target.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'touch', buttons: 1, clientX: 100 + x, clientY: 300 + y }))
+    async function swipe(name: string, by: number[], rest = 0) {
+      send(cell(name), 'pointerdown', [0, 0])
+      if (rest) await new Promise(done => setTimeout(done, rest))
+      for (const type of ['pointermove', 'pointerup']) send(window, type, by)
+      await nextTick()
+    }
+    await swipe(before[4], [0, -80])
+    expect(grid()).toEqual(before)
+    await swipe(before[4], [0, -80], 400)
+    expect(grid()).toEqual([before[4], ...before.slice(1, 4), before[0], ...before.slice(5)])
+    await swipe(before[4], [80, 0])
+    expect(grid().slice(0, 2)).toEqual([before[1], before[4]])
   })
 
   test('its editor saves nothing before the grid is there', async () => {
