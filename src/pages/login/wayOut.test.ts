@@ -59,7 +59,8 @@ test('what the shell wants to see takes the place of the splash page; leaving it
 
   await relaunch('/pages/login/Splash')
   pushLogin('QuYuKaoHe')
-  await expect.element(page.getByText('当前账号无法查看')).toBeVisible()
+  // The message of the page before may still stand.
+  await expect.poll(routes).toEqual(['CheckAreaScoreAreaList'])
   push({ type: 'GO_BACK' })
   // The page would have left by itself by then.
   await new Promise(done => setTimeout(done, 2300))
