@@ -13,12 +13,9 @@ export function closeWebView(page: Page) {
 /** The shell has opened this page during its own patrol. */
 export const isPatrolPage = (page: Page) => isMTByType() && page.isTop() && openPages().length === 1 && !isUn()
 
-/** Asks before the web view closes in the middle of a send. Tells whether the user stays; also when the send has ended meanwhile. */
-export async function waitsForSend(page: Page) {
-  if (await ask({ text: '正在提交，离开可能丢失本次填写的内容，是否离开？', while: () => isSending(page) }) !== 'confirm') return true
-  await leaveSends(page)
-  return false
-}
+/** Asks before the page is left in the middle of a send. Tells whether it stays; also when the send has ended meanwhile, or the page now leaves by itself. */
+export const waitsForSend = async (page: Page) =>
+  await ask({ text: '正在提交，离开可能丢失本次填写的内容，是否离开？', while: () => isSending(page) }) !== 'confirm' || leaveSends(page)
 
 /** Back by so many pages, or out of the web view. Tells whether a page of ours is shown again. */
 export async function leavePage(page: Page, delta = 1) {

@@ -1,41 +1,16 @@
 import { computed, ref } from 'vue'
 import { latestOnly } from './latest'
 import { toast } from './messages'
-import { isOpen, sendsOver, silentChannel, usePage, type Listeners, type Page } from './pages'
+import { silentChannel, usePage, type Listeners, type Page } from './pages'
 
-const SENDING = '上次提交尚未完成，请稍候'
-const CHANGED = '记录已修改，请返回后重新打开'
-const UNREAD = '记录已修改，请刷新后再操作'
-
-/**
- * Most updates send a record whole, so one that was read before another save would undo that. Nothing is changed from a page
- * while the send of a page that lay above it is open, nor after it until the record has been read anew.
- */
-const reasonAgainst = (page: Page) =>
-  sendsOver(page).some(send => !send.report) ? SENDING : page.outdated.value ? UNREAD : undefined
-
-/** What the page was handed may be older than a send: that of a form which the user had left before. */
-function reasonOfOrigin({ handedDuring }: Page) {
-  const sends = handedDuring.filter(send => !send.report)
-  return sends.some(isOpen) ? SENDING : sends.some(send => send.accepted) ? CHANGED : undefined
-}
-
-/** Whether the page may act on the record that it shows; tells the user why not. */
-export function mayAct(page: Page) {
-  const reason = reasonAgainst(page)
-  if (reason) toast(reason)
-  return !reason
-}
-
-/** The same, for what writes back or removes the record as the page was handed it. */
-export function mayChange(page: Page) {
-  const reason = reasonAgainst(page) ?? reasonOfOrigin(page)
-  if (reason) toast(reason)
-  return !reason
+/** Whether the page may change the record that it shows: not while it is closing, nor until it has read anew what a form has changed. Tells the user why not. */
+export function mayChange({ finished, outdated }: Page) {
+  if (outdated.value) toast('记录已修改，请刷新后再操作')
+  return !finished.value && !outdated.value
 }
 
 /**
- * Opens a form or a step on a stored record: `page.open`, unless the record may be outdated. Then it tells why and opens nothing.
+ * Opens a form or a step on a stored record: `page.open`, unless the record may be outdated. Then it tells so and opens nothing.
  * What only reads, and a form for a new record, is opened with `page.open`.
  */
 export const openToChange = async (page: Page, url: string, listeners?: Listeners) => mayChange(page) ? page.open(url, listeners) : silentChannel()

@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
-import { mayAct } from './changes'
+import { mayChange } from './changes'
 import { UnreadableFile } from './files/read'
 import { ask, type Question } from './messages'
-import { tellOutcome, type Telling } from './outcome'
-import { usePage, type Page } from './pages'
+import { orLost, tellOutcome, type Telling } from './outcome'
+import { usePage, type Page, type Send } from './pages'
 
 export interface Answer { code: number | string; desc?: string | null; msg?: string | null; data?: any }
 
@@ -16,12 +16,12 @@ export interface Action<T extends Answer> {
   mask?: boolean | 'stay'
   send: () => Promise<T>
   /**
-   * What this send has to do with records that other pages show. Without it the pages below change none until it has ended, and
-   * this page waits for an open send of a form that lay above it.
-   * - "event": reports an event. Only the end of a patrol waits for it.
-   * - "new": stores a new record, and waits for nothing.
+   * A change of a stored record when absent: who leaves the page in the middle gives it up. These go on, for they can undo nothing:
+   * - "new": stores a new record.
+   * - "end": ends something that can be ended again after a failure.
+   * - "event": reports an event, and leaving asks nothing.
    */
-  stores?: 'event' | 'new'
+  stores?: 'new' | 'end' | 'event'
   /** The success message; the server's text (else 操作成功) when absent, none when empty. */
   done?: string | ((answer: T) => string)
   /** Said when the server refuses without a text of its own. A function words every refusal: `prefixed('失败: ')`, `() => '保存失败'`. */
@@ -38,8 +38,8 @@ export interface Action<T extends Answer> {
   back?: number
   /** The pause before going back: a second after a toast, none after a dialog. */
   wait?: number
-  /** Runs after a success: once the page has gone, or at once without `back`. */
-  then?: (answer: T) => unknown
+  /** Runs after a success: once the page has gone, or at once without `back`. After a change that was given up it gets no answer. */
+  then?: (answer?: T) => unknown
 }
 
 export const textOf = (answer: Answer | undefined, otherwise: string) => answer?.desc || answer?.msg || otherwise
@@ -71,47 +71,55 @@ export function useAction() {
 
   function act<T extends Answer>(action: Action<T>): Promise<T | undefined> {
     return once(async () => {
-      if (!action.stores && !mayAct(page)) return
+      if (!action.stores && !mayChange(page)) return
       if (action.ask && await ask(action.ask) !== 'confirm') return
-      const ended = page.sends(action.stores === 'event')
+      const send = page.sends(action.stores === 'end' ? 'new' : action.stores)
       try {
-        return await run(action, ended)
+        return await run(action, send)
       } finally {
-        ended()
+        send.end()
       }
     })
   }
 
-  async function run<T extends Answer>(action: Action<T>, ended: (accepted: boolean) => void) {
-    if (action.mask !== false) page.showSending(action.loading)
+  async function run<T extends Answer>(action: Action<T>, send: Send) {
+    const lost = (text: string) => action.stores === 'end' ? text : orLost(page, text)
+    if (action.mask !== false) page.showLoading(action.loading)
     let answer: T
     try {
-      answer = await action.send()
+      answer = await send.until(action.send()) as T
     } catch (fault) {
       console.warn('请求失败', fault)
       const { failed = '网络异常' } = action
       // A file that can't be read has been told already, and by its name.
-      if (!(fault instanceof UnreadableFile)) void tellOutcome(typeof failed === 'function' ? failed(fault) : failed, 'error', action.failureIn)
+      if (!(fault instanceof UnreadableFile) || page.gone) void tellOutcome(lost(typeof failed === 'function' ? failed(fault) : failed), 'error', action.failureIn)
       return
     } finally {
       page.hideLoading()
     }
+    if (send.givenUp) return leave(action)
     if (!accepted(answer)) {
       const { refused = '操作失败', refusedIcon = true } = action
       const text = typeof refused === 'function' ? refused(answer) : textOf(answer, refused)
-      void tellOutcome(text, refusedIcon ? 'error' : undefined, action.failureIn)
+      void tellOutcome(lost(text), refusedIcon ? 'error' : undefined, action.failureIn)
       return answer
     }
+    send.end()
     const text = typeof action.done === 'function' ? action.done(answer) : action.done ?? textOf(answer, '操作成功')
     const { doneIn = 'toast', wait = doneIn === 'toast' ? 1000 : 0 } = action
     if (text) await tellOutcome(text, 'success', doneIn)
-    if (action.mask === 'stay') page.showSending(action.loading)
+    if (action.mask === 'stay') page.showLoading(action.loading)
     if (action.back) await page.backLater(wait, action.back)
     if (action.mask === 'stay') page.hideLoading()
-    // In one step with what follows: the lists reload before anything can be tapped in them.
-    ended(true)
     await action.then?.(answer)
     return answer
+  }
+
+  /** The user has given the change up: the page goes, and the lists reload, as after a success. */
+  async function leave<T extends Answer>({ back, then }: Action<T>): Promise<undefined> {
+    if (back) await page.backLater(0, back)
+    await then?.()
+    if (!page.finished.value) await page.backLater(0)
   }
   return { act, sending }
 }

@@ -1,4 +1,5 @@
 import { parseJson } from './json'
+import { endOfChange } from './pages/sends'
 
 export interface RequestOptions {
   url: string
@@ -17,6 +18,8 @@ export interface RequestOptions {
   repeated?: boolean
   /** That new login. Whoever asks for it tells its refusal. */
   renewal?: boolean
+  /** Ends the request, also when it is repeated. Without one it ends with the change that is being sent. */
+  end?: AbortSignal
 }
 export interface RequestResult<T = any> { status: number; data: T; header: Headers }
 export interface Interceptor {
@@ -39,13 +42,16 @@ export function withQuery(url: string, data: unknown, emptyForNull = false) {
 
 /** Settles for every answer, whatever its status; fails only when there was none. */
 export async function request<T = any>(given: RequestOptions): Promise<RequestResult<T>> {
-  const options = { method: 'GET' as const, ...given }
+  const options = { method: 'GET' as const, end: endOfChange(), ...given }
   interceptor.invoke?.(options)
   const body = options.method === 'GET' || options.data === undefined ? undefined : JSON.stringify(options.data)
   const header: Record<string, string> = { 'Content-Type': 'application/json', ...options.header }
   // Without a body there is no type to tell; naming one would make other hosts ask for permission first.
   if (body === undefined && !options.alwaysTyped) delete header['Content-Type']
   const stop = new AbortController()
+  const end = () => stop.abort()
+  if (options.end?.aborted) end()
+  options.end?.addEventListener('abort', end)
   const timer = options.timeout ? setTimeout(() => stop.abort(new Error('请求超时')), options.timeout) : 0
   let result: RequestResult
   try {
@@ -55,6 +61,7 @@ export async function request<T = any>(given: RequestOptions): Promise<RequestRe
     result = { status: response.status, header: response.headers, data: await read(response, options) }
   } finally {
     clearTimeout(timer)
+    options.end?.removeEventListener('abort', end)
   }
   return interceptor.response ? interceptor.response(result, options) : result
 }

@@ -1,8 +1,8 @@
-import type { ApiResponse } from '@/core/request'
-import { mayAct } from '@/platform/changes'
+import { mayChange } from '@/platform/changes'
 import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
-import { usePage } from '@/platform/pages'
+import { orLost } from '@/platform/outcome'
+import { forChange, usePage } from '@/platform/pages'
 import { collectAssembleForm } from './collect'
 import type { AssembleAddModel } from './types'
 
@@ -14,15 +14,16 @@ export function useSave(model: () => AssembleAddModel) {
   const page = usePage()
   const { sending, once } = sendLock(page)
 
-  async function send() {
-    const { adds = [], item, submitTitle, submitFun } = model()
-    page.showSending(`正在${submitTitle}中...`)
+  async function deliver({ adds = [], item, submitTitle, submitFun }: AssembleAddModel) {
+    page.showLoading(`正在${submitTitle}中...`)
     try {
-      const request = await collectAssembleForm(adds, item)
-      return request && await submitFun(request)
+      const request = await forChange(collectAssembleForm(adds, item))
+      // Its rows can be read only while it stands.
+      if (page.gone) throw new Error('表单已关闭')
+      return request && await forChange(submitFun(request))
     } catch (fault) {
       console.warn('保存异常', fault)
-      toast(`${submitTitle}异常`)
+      toast(orLost(page, `${submitTitle}异常`))
     } finally {
       page.hideLoading()
     }
@@ -30,24 +31,24 @@ export function useSave(model: () => AssembleAddModel) {
 
   /** Locked from the first tap until it has failed or the page has gone. */
   const save = () => once(async () => {
-    const { adds, item } = model()
-    if (!adds?.length || (item && !mayAct(page))) return
-    const ended = page.sends()
+    // List, detail and form may share the model: what it says now holds.
+    const form = { ...model() }
+    const { adds, item, submitTitle, delta = item ? 2 : 1, eventChannel: opener = page.opener } = form
+    if (!adds?.length || (item && !mayChange(page))) return
+    const send = page.sends(item ? 'change' : 'new')
     try {
-      await follow(await send())
+      const answer = await send.until(deliver(form))
+      if (!send.givenUp) {
+        if (!answer) return
+        if (answer.code !== 200) return toast(orLost(page, answer.desc || `${submitTitle}失败`))
+        toast(answer.desc || `${submitTitle}成功`)
+        if (answer.data) opener.emit('response', answer)
+      }
+      if (await page.backLater(1000, delta)) opener.emit('reload')
     } finally {
-      ended()
+      send.end()
     }
   })
-
-  async function follow(answer?: ApiResponse | null) {
-    if (!answer) return
-    const { item, submitTitle, delta = item ? 2 : 1, eventChannel: opener = page.opener } = model()
-    if (answer.code !== 200) return toast(answer.desc || `${submitTitle}失败`)
-    toast(answer.desc || `${submitTitle}成功`)
-    if (answer.data) opener.emit('response', answer)
-    if (await page.backLater(1000, delta)) opener.emit('reload')
-  }
 
   return { save, sending }
 }

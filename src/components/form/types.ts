@@ -33,8 +33,10 @@ export interface AddModel {
   /** The text of the submit button and the first word of the messages; "保存" without it. */
   submitTitle?: string
   submitFun?: (params: FormParams) => Promise<ApiResponse>
-  /** Handles the answer in place of the usual messages and the way back. After a `page.backLater(…)` in it the form stays locked. */
+  /** Handles the answer in place of the usual messages and the way back; an edit says in `leaveFun` how it is left. After a `page.backLater(…)` in it the form stays locked. */
   requestB?: (answer: ApiResponse) => unknown
+  /** The way back after a save, and who hears of it, in place of the usual. It also runs when the user has given a change up. */
+  leaveFun?: () => unknown
   /** Handles a failed request in place of the usual message. */
   requestE?: (fault: unknown) => unknown
   /** The last word on what is sent; nothing stops the save in silence. */

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { leavePage } from '@/core/leavePage'
 import { sendLock } from '@/platform/lock'
 import { ask } from '@/platform/messages'
-import { onBackPress, usePage } from '@/platform/pages'
+import { isSending, onBackPress, usePage } from '@/platform/pages'
 
 export interface LeaveQuestion {
   title?: string
@@ -21,13 +21,13 @@ export interface LeaveQuestion {
  *   const leave = useLeaveQuestion({ text: '是否取消上报，已填写信息将不会保存', changed: everChanged(() => form) })
  *   <NxNavBar :can-back="false" @click-left="leave" />  <BarButton border @click="leave">取消</BarButton>
  *
- * A form that has been saved and waits to go (`backLater`, `back` of `useAction`) asks nothing.
+ * A form that has been saved and waits to go (`backLater`, `back` of `useAction`) asks nothing, and one that is sending asks another question.
  */
 export function useLeaveQuestion({ title, text, changed, backKey = false, close }: LeaveQuestion) {
   const page = usePage()
   const { once } = sendLock()
   let agreed = false
-  const mustAsk = () => !agreed && !page.finished.value && changed()
+  const mustAsk = () => !agreed && !page.finished.value && !isSending(page) && changed()
 
   const leave = () => once(async () => {
     if (mustAsk()) {

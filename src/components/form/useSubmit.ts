@@ -1,9 +1,10 @@
 import type { ApiResponse } from '@/core/request'
 import { pageBus } from '@/platform/bus'
-import { mayAct } from '@/platform/changes'
+import { mayChange } from '@/platform/changes'
 import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
-import { usePage } from '@/platform/pages'
+import { orLost } from '@/platform/outcome'
+import { forChange, usePage } from '@/platform/pages'
 import { collectParams } from './collect'
 import type { AddModel, FormParams } from './types'
 
@@ -27,57 +28,69 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
   const { sending, once } = sendLock(page)
   const title = () => model().submitTitle || '保存'
 
-  function tellReload() {
-    rules.reloads.forEach(name => pageBus.emit(name))
-    model().eventChannel?.emit('reload')
-  }
-
   /** An old phone takes seconds to read photos and videos, and shows so. */
   async function collect() {
-    const soon = page.timeout(() => page.showSending(), 300)
-    const ended = page.sends()
+    const soon = page.timeout(() => page.showLoading(), 300)
     try {
-      return await rules.collect(model())
+      return await forChange(rules.collect(model()))
     } finally {
       soon()
-      ended()
       page.hideLoading()
     }
   }
 
-  async function succeeded(answer: ApiResponse) {
-    page.hideLoading()
-    // Only this very number is a success here.
-    if (answer.code !== 200) return toast(answer.msg || `${title()}失败`)
-    toast(rules.successText(answer) || `${title()}成功`)
-    if (await page.backLater(1000, model().delta ?? (model().item ? 2 : 1))) tellReload()
-  }
-
-  function failed(fault: unknown) {
-    console.warn('保存异常', fault)
-    page.hideLoading()
-    toast(`${title()}异常`)
+  /** The way back, and what the lists hear then. The model may be that of the list too: what it says now holds. */
+  function wayBack({ item, delta = item ? 2 : 1, eventChannel, leaveFun }: AddModel) {
+    return leaveFun ?? (async () => {
+      if (!await page.backLater(1000, delta)) return
+      rules.reloads.forEach(name => pageBus.emit(name))
+      eventChannel?.emit('reload')
+    })
   }
 
   /** Locked from the first tap until it has ended with the form still open, or the page has gone. */
   const submit = () => once(async () => {
     const { adds, item, isSimilar, handleParamsFun, submitFun, requestB = succeeded, requestE = failed } = model()
-    if (!adds.length || (item && !mayAct(page))) return
-    let ended = () => {}
+    if (!adds.length || (item && !mayChange(page))) return
+    const leave = wayBack(model())
+    const send = page.sends(item ? 'change' : 'new')
+
+    async function succeeded(answer: ApiResponse) {
+      page.hideLoading()
+      // Only this very number is a success here.
+      if (answer.code !== 200) return toast(orLost(page, answer.msg || `${title()}失败`))
+      toast(rules.successText(answer) || `${title()}成功`)
+      await leave()
+    }
+
+    function failed(fault: unknown) {
+      console.warn('保存异常', fault)
+      page.hideLoading()
+      toast(orLost(page, `${title()}异常`))
+    }
+
+    async function deliver() {
+      try {
+        const params = await collect()
+        // Its fields can be read only while it stands.
+        if (page.gone) throw new Error('表单已关闭')
+        collected(params)
+        if (!params) return
+        const sent = await forChange(Promise.resolve(isSimilar ? rules.checkSimilar?.(params, model()) : handleParamsFun ? handleParamsFun(params) : params))
+        if (!sent || !submitFun) return
+        if (!rules.quiet) page.showLoading()
+        const request = submitFun(sent)
+        if (request || !rules.quiet) await requestB(await forChange(request))
+      } catch (fault) {
+        await requestE(fault)
+      }
+    }
+
     try {
-      const params = await collect()
-      collected(params)
-      if (!params) return
-      const sent = await (isSimilar ? rules.checkSimilar?.(params, model()) : handleParamsFun ? handleParamsFun(params) : params)
-      if (!sent || !submitFun) return
-      if (!rules.quiet) page.showSending()
-      ended = page.sends()
-      const request = submitFun(sent)
-      if (request || !rules.quiet) await requestB(await request)
-    } catch (fault) {
-      await requestE(fault)
+      await send.until(deliver())
+      if (send.givenUp) await leave()
     } finally {
-      ended()
+      send.end()
     }
   })
 

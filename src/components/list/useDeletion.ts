@@ -13,8 +13,8 @@ export function useDeletion() {
     // Only the code: whatever else the server says is not shown here.
     send: async () => ({ code: (await send()).code }),
     done: '', refused: '删除失败', failed: '删除异常',
-    then() {
-      toast('删除成功')
+    then(answer) {
+      if (answer) toast('删除成功')
       return then()
     },
   })

@@ -1,5 +1,6 @@
 import { UnreadableFile } from '@/platform/files'
 import { toast } from '@/platform/messages'
+import { forChange } from '@/platform/pages'
 import { inOrder, pickResultToBase64 } from './BlobFileToBase64'
 import { localPath, type MediaEntry, type Picked } from './entries'
 import { uploadItem, useUploads, type MediaUploadItem } from './useUploads'
@@ -10,7 +11,7 @@ export type SavedEntry = string | Record<string, any> & { base64: string }
 /** A file that can't be read is told to the user and fails the call: nothing is saved without it. */
 export async function tellUnreadable<T>(reading: Promise<T>): Promise<T> {
   try {
-    return await reading
+    return await forChange(reading)
   } catch (cause) {
     const fault = cause instanceof UnreadableFile ? cause : new UnreadableFile('', cause)
     toast(fault.message, { icon: 'error', duration: 3000 })

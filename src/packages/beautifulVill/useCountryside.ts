@@ -52,9 +52,9 @@ export function useCountrysideForm<Failures extends Record<string, string | unde
       checked.value = true
       return !Object.values(failuresOf()).some(Boolean)
     },
-    save: (send: () => Promise<ApiResponse>) => act({
+    save: (send: () => Promise<ApiResponse>, stores?: 'new') => act({
       ask: { title: ' ', text: '是否提交？', confirm: '提交' },
-      send, done: '提交成功', refused: '提交失败', refusedIcon: false, failed,
+      send, stores, done: '提交成功', refused: '提交失败', refusedIcon: false, failed,
       then: () => backAfterSave(page).then(() => tellOpener(page)),
     }),
   }

@@ -68,7 +68,9 @@ export function useReportForm() {
     const fault = faultOf(form, photos.items.length)
     if (fault) return toast(fault)
     // A recording under way belongs to the report.
-    if (await voice.finish()) await act({ ...plainly, ask: { text: '是否提交？', confirm: '提交' }, send, done: '提交成功', ...ending })
+    if (await voice.finish()) await act({
+      ...plainly, ask: { text: '是否提交？', confirm: '提交' }, stores: stored.value ? undefined : 'new', send, done: '提交成功', ...ending,
+    })
   })
 
   return { place, form, photos, voice, sending, submit, leave }

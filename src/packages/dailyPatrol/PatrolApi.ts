@@ -1,4 +1,5 @@
 import { httpGet, httpPost, type PageQuery } from '@/core/request'
+import { onItsOwn } from '@/platform/pages'
 import type {
   CheckItem, Completion, PatrolEvent, RoadPatrol, SectionRecord, SectionTypeTag, StoredPatrol, StructureCheck, StructureCheckRecord, Value,
 } from './records'
@@ -20,7 +21,7 @@ export const PatrolApi = {
   getPatrolDetail: <Kind extends RoadPatrol | StructureCheck = RoadPatrol>(query: { id?: Value }) => httpGet<Kind | null>(patrol, query),
   getInspectCommonFlowList: (query: { ids: number[] }) =>
     httpPost<PatrolEvent[] | Rows<PatrolEvent, 'list' | 'rows' | 'records'> | null>('road-event/oneWay/Feign/getInspectCommonFlowList', query),
-  submitPatrol: (record: StoredPatrol | Partial<StructureCheckRecord>) => httpPost(`${patrol}/submit`, record),
+  submitPatrol: (record: StoredPatrol | Partial<StructureCheckRecord>) => onItsOwn(() => httpPost(`${patrol}/submit`, record)),
   getPatrolDictList: (query: { inspectType: number }) => httpPost<Rows<CheckItem, 'list'> | null>(`${patrol}/dict/list`, query),
   /** The shift that applies now: 101 day, 102 night. */
   judgeDetailType: () => httpGet<Value>(`${patrol}/judgeDetailType`, {}),

@@ -169,7 +169,7 @@ test('a detail keeps its row when it can\'t be read, and sends one action at a t
 
   const detail = topPage()!
   const masks: unknown[] = []
-  detail.showSending = (...shown) => void masks.push(shown)
+  detail.showLoading = (...shown) => void masks.push(shown)
   await button('删除').click()
   await expect.element(button('编辑')).toBeDisabled()
   await confirm()

@@ -7,6 +7,7 @@ import type { EventKey, OldFlowEvent, OldFlowReport } from '@/domain/flow/old/re
 import { getEventDetail, withdrawByUser, withdrawEvent } from '@/domain/flow/old/requests'
 import type { CommonFlowEvent, FlowCounts, FlowReportRequest, FlowUpload, WorkCounts } from '@/domain/flow/records'
 import { getMapAxisEventList } from '@/domain/flow/similarEvents'
+import { onItsOwn } from '@/platform/pages'
 import { withQuery } from '@/platform/request'
 import type { AreaSignSpan, SignPeople, SignRanking, SignRecord, SignRequest, SignSpan } from './signRecords'
 
@@ -34,7 +35,7 @@ export const EventAPI = {
   /** `data`: the new event's id. */
   reportEvent(report: OldFlowReport) {
     console.log('event_report:', report)
-    return httpPost<Id>('road-event/event/report', report)
+    return onItsOwn(() => httpPost<Id>('road-event/event/report', report))
   },
   getUpwardAndDownPower: (query: { appStart: number; eventLevel: number; rdSectionCode: string }) => httpPost<HandlerNode>('road-event/event/upwardAndDownPoewr', query),
   withdrawByUser,
@@ -60,7 +61,7 @@ export const EventAPI = {
   ),
 
   // Common flow
-  reportFlow: (report: FlowReportRequest) => httpPost<Id>('road-event/commonFlow/reportFlow', report),
+  reportFlow: (report: FlowReportRequest) => onItsOwn(() => httpPost<Id>('road-event/commonFlow/reportFlow', report)),
   getCommonFlowList: (query: PageQuery) => httpPost<Page<CommonFlowEvent>>('road-event/commonFlow/getCommonFlowList', query),
   getCommonFlowCount: (query: WorkCountQuery) => httpPost<FlowCounts>('road-event/commonFlow/getCommonFlowCount', query),
   getCommonWebFlowList: (query: PageQuery) => httpPost<Page<CommonFlowEvent>>('road-event/commonFlow/getCommonWebFlowList', query),

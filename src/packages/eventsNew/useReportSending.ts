@@ -42,7 +42,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
   async function deliver() {
     const reading = toRecord()
     let [answered, queued] = [false, false]
-    const ended = page.sends(true, async () => {
+    const sending = page.sends('event', async () => {
       const record = await reading
       closed = true
       if (!answered) queued = queueReport(record)
@@ -63,7 +63,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
         return queued
       })
     } finally {
-      ended()
+      sending.end()
     }
   }
 
@@ -75,7 +75,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
       void leave()
       return true
     }
-    const ended = page.sends(true)
+    const sending = page.sends('event')
     try {
       const answer = await sendReport((await toRecord()).request)
       if (answer && accepted(answer)) {
@@ -85,7 +85,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
       tellFailure(answer)
       return false
     } finally {
-      ended()
+      sending.end()
     }
   }
 
@@ -93,7 +93,7 @@ export function useReportSending(toRecord: () => Promise<OfflineEventRecord>) {
   async function send(queuedAt?: string) {
     if (locked.value) return
     locked.value = true
-    page.showSending()
+    page.showLoading()
     const delivery = queuedAt === undefined ? deliver() : whileOnItsWay(queuedAt, () => deliverQueued(queuedAt))
     // A file that can't be read has been told by its name.
     const safe = await delivery.catch((fault) => {

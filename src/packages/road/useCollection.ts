@@ -49,7 +49,7 @@ export function useCollection(section: () => RoadSection, moved: (fix: MapPoint)
     const { adminUserId, rdPathCode, id } = section()
     await act({
       send: () => InspectionAPI.addSectionCollect({ adminUserId, rdPathCode, rdSectionId: id, mapAxis: collectedAxis(points) }),
-      done: '采集成功', refused: '采集失败', failed: '采集异常', back: 1, wait: 0,
+      stores: 'new', done: '采集成功', refused: '采集失败', failed: '采集异常', back: 1, wait: 0,
     })
   }
 

@@ -17,8 +17,8 @@ const withoutReasons: FailureWords = { refused: () => '提交失败', failed: '�
 /** The save of every register: each outcome in a dialog, then `back` pages to the list, which reloads. */
 export function useSave() {
   const { act, sending } = useAction()
-  const save = (send: Send, back: number, words = withoutReasons) => act({
-    send, back, loading: '正在提交中...', done: '提交成功', doneIn: 'dialog', failureIn: 'dialog', then: refreshLists, ...words,
+  const save = (send: Send, back: number, words: FailureWords = withoutReasons, stores?: 'new') => act({
+    send, back, loading: '正在提交中...', done: '提交成功', doneIn: 'dialog', failureIn: 'dialog', stores, then: refreshLists, ...words,
   })
   return { save, sending }
 }

@@ -120,7 +120,7 @@ test('a read that is never answered leaves the way back open, wherever the page 
   await openPage('/t/OwnBar')
   await openPage('/t/Form')
   for (const left of [2, 1]) {
-    topPage()!.showSending('提交中')
+    topPage()!.showLoading('提交中')
     await tap('返回')
     expect(openPages()).toHaveLength(left + 1)
     topPage()!.showLoading('加载中')

@@ -2,7 +2,7 @@ import { getCurrentInstance, inject, markRaw, onBeforeMount, onMounted, onUnmoun
 import type { Query } from './address'
 import { SilentChannel, silentChannel, type Channel } from './channel'
 import type { PageRoute } from './routes'
-import { beginSend, type OpenSend } from './sends'
+import { Send, type SendKind } from './sends'
 
 export interface BackPress { from: 'user' | 'program' }
 /** True holds the page; a promise holds it until it tells. */
@@ -37,20 +37,18 @@ const never = new Promise<never>(() => {})
 /** One open page. It outlives nothing: its timers, debounced calls, mask and delayed steps end with it. */
 export class Page {
   static navigator: Navigator | undefined
-  readonly id = `${birth}-${++made}`
+  /** In the order of their making. */
+  readonly number = ++made
+  readonly id = `${birth}-${this.number}`
   readonly title
   readonly root = shallowRef<HTMLElement>()
-  readonly mask = ref<{ text: string; mask: boolean; sending?: boolean } | null>(null)
+  readonly mask = ref<{ text: string; mask: boolean } | null>(null)
   gone = false
   isReady = false
   /** Covered by another page, or the document is hidden. */
   hidden = false
   /** Its place in the browser's history. */
   at = 0
-  /** The page right below it. */
-  under: Page | undefined
-  /** The sends that were open over the page that opened this one: what it was handed may be older than they are. */
-  handedDuring: readonly OpenSend[] = []
   /** What it shows is older than a save, until it has been read anew. See `useReread`. */
   readonly outdated = ref(false)
   private readonly hooks: { [K in keyof Hooks]?: Hooks[K][] } = {}
@@ -97,7 +95,6 @@ export class Page {
       if (held instanceof Promise) return held.then(Boolean, () => false)
       if (held === true) return true
     }
-    // A form that was left may still be sending.
     return press.from === 'user' && this.staysToSend()
   }
 
@@ -175,63 +172,51 @@ export class Page {
   /** Its work is done and it is on its way out: its forms and actions send nothing more. */
   readonly finished = ref(false)
 
+  private pausing = false
+
+  /** The second after a success, in which the back key does nothing: the page goes by itself. None for a user who has given the change up. */
+  async finish(ms: number) {
+    this.finished.value = this.pausing = true
+    await new Promise(done => setTimeout(done, this.leaving ? 0 : ms))
+    this.pausing = false
+  }
+
   /**
-   * Ends the page after a pause: back, or out of the shell's web view; a covered page leaves when it is shown again. When the
-   * user has left meanwhile, the other pages that it would have passed close all the same, for they show the former record.
+   * Ends the page after a pause: back, or out of the shell's web view; a covered page leaves when it is shown again.
    * Settles with true once it has gone, with false where no page of ours lies below.
    */
   async backLater(ms: number, delta = 1) {
-    this.finished.value = true
-    const ended = this.sends()
-    try {
-      await new Promise(done => setTimeout(done, ms))
-      while (!this.gone) {
-        if (!this.isTop()) await this.next('show', 'unload')
-        else if (Page.navigator?.closeView(this)) return false
-        else if (await this.back(delta)) break
-        // Held back: then it is the user who leaves. Else a page that was on its way has covered it.
-        else if (this.isTop()) {
-          if (Page.navigator?.isFirst(this) ?? true) return false
-          await this.next('unload')
-        }
+    await this.finish(ms)
+    while (!this.gone) {
+      if (!this.isTop()) await this.next('show', 'unload')
+      else if (Page.navigator?.closeView(this)) return false
+      else if (await this.back(delta)) break
+      // Held back: then it is the user who leaves. Else a page that was on its way has covered it.
+      else if (this.isTop()) {
+        if (Page.navigator?.isFirst(this) ?? true) return false
+        await this.next('unload')
       }
-      await this.closePassed(delta)
-      return true
-    } finally {
-      ended(true)
     }
+    return true
   }
 
-  /** Closes what is left of the pages that a way back by `delta` passes, each for itself; a covered one when it is shown again. */
-  private async closePassed(delta: number) {
-    let passed = this.under
-    for (let left = delta - 1; left > 0 && passed?.under; left--) {
-      if (passed.isTop()) await passed.back()
-      else void passed.closeOnceTop()
-      passed = passed.under
-    }
-  }
-
-  private reports = false
+  /** The user has given its change up. */
+  leaving = false
 
   /**
-   * Tells the pages below that a request of this page changes a stored record: from there none of them is changed until the
-   * returned function has been called. `report`: it only adds an event, so that a patrol can't be ended. Where the back key would
-   * close the host's web view with the page, the user is asked first, and `keep` runs before it closes.
+   * The page begins to send: from here every way out asks, until the send has ended. What a given-up change owes is told by
+   * `until` and `givenUp`: the page then leaves as after a success.
+   *
+   *   const send = page.sends()
+   *   try { answer = await send.until(save()) } finally { send.end() }
    */
-  sends(report = this.reports, keep?: OpenSend['keep']) {
-    this.reports = report
-    const end = beginSend(this, report, keep)
-    const off = this.hook('back', ({ from }) => from === 'user' && this.staysToSend())
-    return (accepted?: boolean) => {
-      off()
-      end(accepted)
-    }
+  sends(kind: SendKind = 'change', keep?: Send['keep']) {
+    return new Send(this, kind, keep)
   }
 
-  /** Where leaving would close the host's web view in the middle of a send: asks whether the user waits for that. */
+  /** Whether the page stays for what it sends; asks the user. */
   staysToSend() {
-    return Page.navigator?.staysToSend(this) ?? false
+    return this.pausing || (Page.navigator?.staysToSend(this) ?? false)
   }
 
   /** Settles when one of these has happened and the stack is at rest again. */
@@ -266,14 +251,9 @@ export class Page {
     })
   }
 
-  /** For a read: under its mask the back arrow still works, and without `mask` all of the page does. */
+  /** Under its mask the back arrow still works, and without `mask` all of the page does. */
   showLoading(text = '', mask = true) {
     if (!this.gone) this.mask.value = { text, mask }
-  }
-
-  /** While something is sent or stored, the mask takes the arrow too. */
-  showSending(text = '') {
-    if (!this.gone) this.mask.value = { text, mask: true, sending: true }
   }
 
   hideLoading() {

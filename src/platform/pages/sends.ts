@@ -1,50 +1,77 @@
 import { shallowReactive } from 'vue'
 import type { Page } from './page'
 
-/** A change of stored records under way: from its request until its page has told a failure, or has gone after the success. */
-export interface OpenSend {
-  page: Page
-  /** It only adds an event. */
-  report: boolean
-  accepted: boolean
-  /** Keeps what is being sent, before the user leaves the web view with it. */
-  keep?: () => unknown
-  /** The user doesn't wait for it. */
-  left?: boolean
-}
+/**
+ * - "change": of a stored record. Who leaves its page gives it up, and nothing of it goes out later: it could undo a newer one.
+ * - "new": a new record, or the end of something. It can undo nothing, and goes on when its page is left.
+ * - "event": an event report. The same, and nobody is asked.
+ */
+export type SendKind = 'change' | 'new' | 'event'
 
-const open = shallowReactive(new Set<OpenSend>())
+const open = shallowReactive(new Set<Send>())
 
-/** Gives the function that ends it, and tells whether the server has accepted it. */
-export function beginSend(page: Page, report: boolean, keep?: OpenSend['keep']) {
-  const send: OpenSend = { page, report, accepted: false, keep }
-  open.add(send)
-  return (accepted = false) => {
-    send.accepted ||= accepted || page.finished.value
-    open.delete(send)
+/** What a page sends: from the reading of its photos until the answer. */
+export class Send {
+  /** The user has left the web view with it. */
+  left = false
+  private readonly stop = new AbortController()
+
+  /** `keep` runs before the web view closes in the middle. */
+  constructor(readonly page: Page, readonly kind: SendKind, readonly keep?: () => unknown) {
+    open.add(this)
+  }
+
+  get signal() {
+    return this.stop.signal
+  }
+
+  get givenUp() {
+    return this.signal.aborted
+  }
+
+  end() {
+    open.delete(this)
+  }
+
+  giveUp() {
+    this.end()
+    this.stop.abort()
+  }
+
+  /** The promise, or nothing as soon as the user gives the change up. */
+  until<T>(promise: Promise<T>): Promise<T | undefined> {
+    return Promise.race([promise, new Promise<undefined>(done => this.signal.addEventListener('abort', () => done(undefined)))])
   }
 }
 
-export const isOpen = (send: OpenSend) => open.has(send)
+let apart = false
 
-function liesUnder(page: Page, upper: Page) {
-  for (let lower = upper.under; lower; lower = lower.under) if (lower === page) return true
-  return false
+/** What is asked here, at once, belongs to no change that is under way meanwhile. */
+export function onItsOwn<T>(ask: () => T): T {
+  apart = true
+  try {
+    return ask()
+  } finally {
+    apart = false
+  }
 }
 
-/** The open sends of pages that lay above this one. The tab pages have no part in them. */
-export const sendsOver = (page: Page) => page.entry?.tab ? [] : [...open].filter(send => liesUnder(page, send.page))
+/** Ends what is asked and read while the page on top sends a change, once that is given up. */
+export const endOfChange = () => apart ? undefined : [...open].find(({ kind, page }) => kind === 'change' && page.isTop())?.signal
 
-/** What would be lost with the web view if this, its last page, were left: its own sends and those of forms that were left before. */
-const sendsEndingWith = (page: Page) =>
-  [...[...open].filter(send => send.page === page), ...sendsOver(page)].filter(send => !send.left && !send.page.finished.value)
+/** For what a change reads or looks up first: never settles once that is given up, so that nothing is sent with it. */
+export async function forChange<T>(reading: Promise<T>): Promise<T> {
+  const end = endOfChange()
+  try {
+    return await reading
+  } finally {
+    if (end?.aborted) await new Promise(() => {})
+  }
+}
 
-/** The page, or one that lay above it, is sending something. The server has not accepted it yet, and the user waits for it. */
-export const isSending = (page: Page) => sendsEndingWith(page).length > 0
+/** What the user doesn't leave without a question. With the last page of a web view go also those that went on without theirs. */
+export const sendsEndingWith = (page: Page, closes: boolean) =>
+  [...open].filter(send => !send.left && !send.page.finished.value && (closes || (send.page === page && send.kind !== 'event')))
 
-/** The user leaves the page with its sends. Settles when what they hold has been kept, as far as it can be. */
-export const leaveSends = (page: Page) => Promise.allSettled(sendsEndingWith(page).map(async (send) => {
-  // Closing a web view may take several steps back, and each would ask again.
-  send.left = true
-  await send.keep?.()
-}))
+/** The event reports on their way whose pages were opened after this one. */
+export const reportsSince = (page: Page) => [...open].filter(send => send.kind === 'event' && send.page.number > page.number)

@@ -5,7 +5,7 @@ import { addEntry, addOut, arrived, goTo, mark, OUT, takeEntry, travel } from '.
 import { callingPage, Page, type BackPress } from './page'
 import { fetchPage, findRoute, mayExist } from './routes'
 import { dropSecondTap, pageTurned } from './secondTaps'
-import { isSending, sendsOver } from './sends'
+import { sendsEndingWith } from './sends'
 import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
 
 export type Listeners = Record<string, (payload: any) => void>
@@ -42,7 +42,7 @@ interface WayOut {
   close: (page: Page) => boolean
   /** The back key on a first page that nothing holds. */
   step: () => void
-  /** Asks whether the user waits on a first page that is still sending something. */
+  /** Asks whether the user stays on a page that is still sending something. */
   waits?: (page: Page) => Promise<boolean>
 }
 export const wayOut = shallowRef<WayOut>()
@@ -121,7 +121,7 @@ async function follow(mayLeave = false) {
 }
 
 /** Fetches the page for the history entry that we are at and puts it on top of those before it. Tells whether it is there. */
-async function fill(address: Address, opener: Channel, coming: Coming, handedDuring: Page['handedDuring'] = []) {
+async function fill(address: Address, opener: Channel, coming: Coming) {
   const top = topPage()
   const { at } = mark()
   const page = await make(address, opener, coming)
@@ -132,11 +132,10 @@ async function fill(address: Address, opener: Channel, coming: Coming, handedDur
     return false
   }
   page.at = at
-  page.handedDuring = handedDuring
   await goTo(page)
   await settle(() => {
     while (stack.length && topPage()!.at >= at) stack.pop()!.close()
-    put(page)
+    stack.push(page)
   }, coming)
   return true
 }
@@ -184,12 +183,6 @@ async function settle(change: () => void, coming?: Coming) {
   top.settle()
 }
 
-/** On top of the others. */
-function put(page: Page) {
-  page.under = topPage()
-  stack.push(page)
-}
-
 const closeAbove = (index: number) => settle(() => {
   while (stack.length > index + 1) stack.pop()!.close()
 })
@@ -223,11 +216,9 @@ function open(from: Page | undefined, url: string, listeners?: Listeners, waits 
   const address = parseAddress(url, baseOf(from))
   return bring('open', !waits, listeners, async (opener, coming) => {
     if (coming.over) return false
-    const lower = from ?? topPage()
-    const sends = lower ? [...sendsOver(lower), ...lower.handedDuring] : []
     // Its entry comes first: the back key then gives up this page, and doesn't leave the one below.
     if (mayExist(address.path)) addEntry(address.url)
-    return fill(address, opener, coming, sends)
+    return fill(address, opener, coming)
   })
 }
 
@@ -247,7 +238,7 @@ export function replacePage(url: string, listeners?: Listeners) {
     await goTo(page)
     await settle(() => {
       if (old) stack.pop()!.close()
-      put(page)
+      stack.push(page)
     }, coming)
     return true
   })
@@ -331,9 +322,26 @@ async function stepBack(delta: number) {
   await closeAbove(index)
 }
 
-function staysToSend(page: Page) {
-  const way = wayOut.value
-  return page === topPage() && stack.length === 1 && isSending(page) && !!way?.offered() && (way.waits?.(page) ?? false)
+const sendsLeftWith = (page: Page) => sendsEndingWith(page, stack.length === 1 && !!wayOut.value?.offered())
+
+/** The server has not answered yet, and the user waits for it. */
+export const isSending = (page: Page) => sendsLeftWith(page).length > 0
+
+const staysToSend = (page: Page) => page === topPage() && isSending(page) && (wayOut.value?.waits?.(page) ?? false)
+
+/**
+ * The user leaves the page in the middle of its sends. Tells whether it has given up a change: then the page leaves by itself,
+ * as after a success. What closes with the web view is kept first, as far as it can be.
+ */
+export async function leaveSends(page: Page) {
+  const sends = sendsLeftWith(page)
+  // Closing a web view may take several steps back, and each would ask again.
+  for (const send of sends) send.left = true
+  await Promise.allSettled(sends.map(async send => send.keep?.()))
+  const changes = sends.filter(send => send.kind === 'change' && send.page === page)
+  if (changes.length) page.leaving = true
+  for (const change of changes) change.giveUp()
+  return changes.length > 0
 }
 
 Page.navigator = { open, back, isTop: page => page === topPage(), isFirst, closeView: page => !!wayOut.value?.close(page), staysToSend }

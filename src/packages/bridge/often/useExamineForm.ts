@@ -76,7 +76,10 @@ export function useExamineForm(readParts: () => Promise<SentPart[]>) {
   const { act, sending } = useAction()
   async function submit() {
     if (!await voice.finish()) return
-    await act({ ask: { text: '是否提交？', confirm: '提交' }, send: save, done: '提交成功', refused: '提交失败', failed: withReason(''), then: finish })
+    await act({
+      ask: { text: '是否提交？', confirm: '提交' },
+      stores: stored.value ? undefined : 'new', send: save, done: '提交成功', refused: '提交失败', failed: withReason(''), then: finish,
+    })
   }
 
   return { title, form, parts, voice, video, sending, chooseBridge, submit, leave }

@@ -69,7 +69,10 @@ export function useVisitForm(edition: FormEdition) {
     if (isTooFar(visit, edition.reach)) return toast(`当前位置距离${visit.category}过远`)
     // Taken now: what is sent is what was checked, whatever a look-up answers while the question stands.
     const record = { ...stored.value ?? { detailType: menu.value && edition.kindOf?.(menu.value) }, ...recordOf(visit) }
-    return act({ ask: { text: '是否提交？', confirm: '提交' }, send: () => save(record), done: '提交成功', refused: '提交失败', then: finish })
+    return act({
+      ask: { text: '是否提交？', confirm: '提交' },
+      stores: stored.value ? undefined : 'new', send: () => save(record), done: '提交成功', refused: '提交失败', then: finish,
+    })
   }
 
   async function save(record: BridgeTunnelInspectRecord) {

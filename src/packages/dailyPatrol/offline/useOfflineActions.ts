@@ -25,12 +25,12 @@ export function useOfflineActions(noun: string, left: () => unknown) {
   })
 
   const submit = (entry: OfflinePatrol) => confirmed('提交', entry, async () => {
-    const ended = page.sends(true)
+    const sending = page.sends('event')
     const { success, message } = await submitOfflinePatrol(entry).catch((fault) => {
       console.warn('巡查提交异常', fault)
       return { success: false, message: '网络异常' }
     })
-    ended()
+    sending.end()
     toast(message, { icon: success ? 'success' : undefined })
     if (success) left()
   })

@@ -21,8 +21,8 @@ export function useHandIn(paperId: Ref<string>, { unanswered, timeIsUp }: { unan
 
   /** Tells whether the server has taken the paper. */
   const send = () => once(async () => {
-    page.showSending('正在交卷...')
-    const ended = page.sends()
+    page.showLoading('正在交卷...')
+    const paper = page.sends('new')
     try {
       // A choice that was lost on the way has just been told; while there is time, the user gets to make it again.
       if (!await paperSaved(paperId.value) && !timeIsUp()) return false
@@ -31,7 +31,7 @@ export function useHandIn(paperId: Ref<string>, { unanswered, timeIsUp }: { unan
       if (!taken) toast(outcome === 'refused' ? '交卷失败，请重试' : '网络异常', { icon: 'error' })
       return page.finished.value = taken
     } finally {
-      ended()
+      paper.end()
       page.hideLoading()
     }
   })

@@ -53,7 +53,7 @@ export function useCourse(id: string, expectedKind: number) {
 
   const unsaved = computed(() => !!course.value && isVideo.value && !completed.value)
   async function saveProgress() {
-    page.showSending('保存观看进度中')
+    page.showLoading('保存观看进度中')
     const answer = await TrainingApi.saveTrainingProgress(id, body()).catch(unanswered)
     page.hideLoading()
     if (!answer || !isSuccess(answer)) toast(answer ? '观看进度保存失败' : '网络异常', { icon: 'error' })

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { toast } from '@/platform/messages'
-import { sendsOver, usePage, type Page } from '@/platform/pages'
+import { reportsSince, usePage, type Page } from '@/platform/pages'
 
 /** Ends and cancels without an answer yet, also of a map that was left since. */
 const open = ref(0)
@@ -29,7 +29,7 @@ export function useClosings(over: () => void) {
 
 /** The end takes the reported events with it, so it waits for one that is still on its way. */
 export function mayEnd(page: Page) {
-  const reporting = sendsOver(page).some(({ report }) => report)
+  const reporting = reportsSince(page).length > 0
   if (reporting) toast('事件正在上报，请稍候')
   return !reporting
 }

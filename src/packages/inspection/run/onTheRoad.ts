@@ -29,7 +29,7 @@ const outcomes = {
 
 /** A cancel or an end as an action: it leads back past the route choice, and the entry page hears of it. */
 export const closing = (page: Page, how: keyof typeof outcomes, send: () => Promise<Answer>): Action<Answer> =>
-  ({ ...outcomes[how], stores: 'new', send: () => whileClosing(send), back: 2, wait: 0, then: () => page.opener.emit('ended') })
+  ({ ...outcomes[how], stores: 'end', send: () => whileClosing(send), back: 2, wait: 0, then: () => page.opener.emit('ended') })
 
 /** Waits until these have come or failed, but no longer than five seconds. */
 export function awaitBriefly(open: Iterable<unknown>) {

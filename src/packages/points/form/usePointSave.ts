@@ -5,6 +5,7 @@ import { SpecialRepairApi } from '@/packages/occasionPhoto/surveys/SpecialRepair
 import { pageBus } from '@/platform/bus'
 import { sendLock, textOf, useAction } from '@/platform/lock'
 import { toast } from '@/platform/messages'
+import { orLost } from '@/platform/outcome'
 import { usePage } from '@/platform/pages'
 import { PointApi } from '../PointApi'
 import { missingEntry } from './record'
@@ -23,7 +24,7 @@ export function usePointSave() {
 
   async function routeIdOf(point: SentPoint) {
     page.showLoading(LOADING)
-    const id = await page.alive(routes.idOf(point.rdPathCode))
+    const id = await routes.idOf(point.rdPathCode)
     page.hideLoading()
     return id
   }
@@ -31,8 +32,13 @@ export function usePointSave() {
   const save = (point: SentPoint, photos: Photos, isNewRoute: boolean) => once(async () => {
     const missing = missingEntry(point)
     if (missing) return warn(missing)
-    const rdPathId = isNewRoute ? await routeIdOf(point) : point.rdPathId
-    if (!rdPathId) return warn('请重新选择所在路段')
+    const stores = point.id ? undefined : 'new'
+    // Who leaves during the look-up is asked as during the save.
+    const lookUp = page.sends(stores)
+    const rdPathId = isNewRoute ? await lookUp.until(routeIdOf(point)) : point.rdPathId
+    lookUp.end()
+    if (lookUp.givenUp) return page.backLater(0)
+    if (!rdPathId) return warn(orLost(page, '请重新选择所在路段'))
     if (!photos.count) return warn('请上传现场图片')
 
     const verb = point.id ? '编辑' : '添加'
@@ -42,7 +48,7 @@ export function usePointSave() {
         const sent = { ...point, rdPathId, base64List: files }
         return point.id ? SpecialRepairApi.updateRoadPoint({ ...sent, picUrl: kept.join(';') }) : PointApi.addRoadPoint(sent)
       },
-      loading: LOADING, mask: 'stay', back: 1,
+      stores, loading: LOADING, mask: 'stay', back: 1,
       done: answer => textOf(answer, `${verb}成功`), refused: `${verb}失败`, failed: `${verb}异常`,
       then() {
         page.opener.emit('success')

@@ -23,7 +23,7 @@ export function useRecordSave(api: SpecialPatrolApi) {
     while (!await send()) {
       page.hideLoading()
       if (await ask({ title: '提示', text: '巡查内容提交失败，是否重试？' }) !== 'confirm') return false
-      page.showSending(SENDING)
+      page.showLoading(SENDING)
     }
     return true
   }
@@ -33,6 +33,7 @@ export function useRecordSave(api: SpecialPatrolApi) {
     let whole = true
     return act({
       loading: SENDING,
+      stores: isEdit ? undefined : 'new',
       async send() {
         const { record, answers } = await collect()
         if (isEdit) return api.updateSpecialDetail(record)

@@ -53,7 +53,7 @@ export function useRecordForm<Row, Key extends string>(form: RecordForm<Row, Key
   const { save, sending } = useSave()
   /** `body` is made behind the mask: photos take their time. */
   const send = (body: () => Sent<Row> | Promise<Sent<Row>>) =>
-    save(async () => (stored.value ? form.update : form.add)(await body()), message.value?.delta || 1, form.failures)
+    save(async () => (stored.value ? form.update : form.add)(await body()), message.value?.delta || 1, form.failures, stored.value ? undefined : 'new')
 
   return { draft, stored, filled: computed(() => isFilled(fields, draft.value)), sending, send }
 }
