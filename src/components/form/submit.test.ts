@@ -4,9 +4,10 @@ import { h, reactive } from 'vue'
 import type { ApiResponse } from '@/core/request'
 import { useApplication } from '@/core/session'
 import { pageBus } from '@/platform/bus'
-import { goBack, openPages, relaunch, usePage } from '@/platform/pages'
+import { openPages, relaunch, usePage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
-import { says } from '@/testing/messages'
+import { reply } from '@/testing/dialogs'
+import { said, says } from '@/testing/messages'
 import NxAddView from './NxAddView.vue'
 import type { AddModel, FormParams } from './types'
 
@@ -124,13 +125,23 @@ test("a page's own handling keeps the form locked while its way back is under wa
   expect([reloads, told.mock.calls.length]).toEqual([0, 0])
 })
 
-test('who leaves by hand after the success is led past the detail with the former record, and the lists still reload', async () => {
-  const told = await open({ item: { id: 1 } })
+test.each<[string, Partial<AddModel>, string[], string | undefined]>([
+  ['an edit is given up, and the lists reload as after a success', { item: { id: 1 } }, ['List'], undefined],
+  ['a new record goes on, and its failure says that it is lost', {}, ['List', 'Detail'], '名称重复，内容未能保存'],
+])('who leaves during a save is asked; %s', async (_, given, left, told) => {
+  let done = (_: ApiResponse) => {}
+  send.mockImplementation(() => new Promise(settle => done = settle))
+  const reload = await open(given)
   await save().click()
-  await says('保存成功')
-  await goBack()
-  await expect.poll(() => told.mock.calls.length, patient).toBe(1)
-  expect([shown(), reloads]).toEqual([['List'], 1])
+  await expect.poll(() => send.mock.calls.length, patient).toBe(1)
+  history.back()
+  await reply('正在提交')
+  await expect.poll(shown, patient).toEqual(left)
+  const reloaded = given.item ? 1 : 0
+  expect([reloads, reload.mock.calls.length]).toEqual([reloaded, reloaded])
+  done(answer(500, { msg: '名称重复' }))
+  await new Promise(settled => setTimeout(settled, 50))
+  expect([said(), shown()]).toEqual([told, left])
 })
 
 test('a form without fields sends nothing', async () => {

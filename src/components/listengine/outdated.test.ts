@@ -4,10 +4,11 @@ import NxDetailView from '@/components/detail/NxDetailView.vue'
 import type { DetailModel } from '@/components/detail/types'
 import NxAddView from '@/components/form/NxAddView.vue'
 import type { AddModel } from '@/components/form/types'
-import { goBack, openPages, usePage } from '@/platform/pages'
+import { openPages, usePage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { pull } from '@/testing/pull'
-import { button, root, says, top } from '@/testing/screen'
+import { button, root, said, says, top } from '@/testing/screen'
 import NxList from './NxList.vue'
 import type { ListModel } from './types'
 
@@ -83,39 +84,27 @@ beforeEach(() => {
 
 test('a form that is left during its send, or in the pause after it, leaves no old record to be edited', async () => {
   await open()
-  const answer = hold(save)
+  const taken = hold(save)
   await send('电话', '2')
   await expect.poll(() => save.mock.calls.length).toBe(1)
-  await goBack()
-  await edit()
-  await says('上次提交尚未完成，请稍候')
-  await press('删除')
-  expect(shown()).toEqual(['List', 'Detail'])
-  answer()
+  history.back()
+  await reply('正在提交')
   await onTop('List')
+  expect(pageFun).toHaveBeenCalledTimes(2)
+  // The server has taken it all the same, and nobody tells so.
+  taken()
+  await pull(root(), 200)
+  await sees('石塘 2')
 
   await text('石塘 2').click()
   await edit()
   await send('名称', '云溪')
   await says('提交成功')
-  await goBack()
-  // At once: a second later the detail has gone.
-  ;[...root().querySelectorAll('button')].find(({ textContent }) => textContent === '编辑')?.click()
+  history.back()
   await onTop('List')
   await sees('云溪 2')
   expect(stored).toEqual({ id: 1, name: '云溪', phone: '2' })
-})
-
-test('a refused save leaves the page below as it was', async () => {
-  await open()
-  const answer = hold(save)
-  await send('电话', '2')
-  await expect.poll(() => save.mock.calls.length).toBe(1)
-  await goBack()
-  answer({ code: 500, msg: '电话有误' })
-  await says('电话有误')
-  await edit()
-  await onTop('List', 'Detail', 'Form')
+  expect(said()).toBeUndefined()
 })
 
 test('a detail that reads its record anew offers no edit before it has, and tries again', async () => {

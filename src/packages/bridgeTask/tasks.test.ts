@@ -277,18 +277,17 @@ test('the approval list withdraws decisions only, and tells two tasks of one nam
   expect(cards().elements()).toEqual([])
 })
 
-test('a decision that arrives after its report was left still reloads the approval list', async () => {
+test('who leaves a report in the middle of a decision gives it up, and the approval list reloads', async () => {
   await openClient('county-1', APPROVE)
   await card('待审批').click()
   await shows('巡查详情')
   const operation = holdNext(path('operateSpecial'))
   await decide('通过', '属实')
   await operation.asked
-  await topPage()!.back(1, 'user')
-  await shows('巡查审批')
-  await settled()
   const loads = await timesCalled(path('getSpecialDetailPage'))
-  await operation.release()
+  history.back()
+  await reply('正在提交')
+  await shows('巡查审批')
   await expect.poll(() => timesCalled(path('getSpecialDetailPage'))).toBe(loads + 1)
 })
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
 import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { deviceManageApi } from './deviceManageApi'
 import {
   addPhoto, barButtons, button, card, cards, cell, confirm, equipment, material, offered, pickAsset, says, settled, shows, tab, top,
@@ -190,12 +191,9 @@ test('a record whose form is left while it saves is read anew before it can be c
   const saving = holdNext(`${operate}upDateEquipmentOperate`)
   await button('保存').click()
   await saving.asked
-  await topPage()!.back(1, 'user')
-  await button('编辑').click()
-  await says('上次提交尚未完成，请稍候')
-
   await answerNext({ path: `${operate}getOperateData`, drop: true })
-  await saving.release()
+  history.back()
+  await reply('正在提交')
   const retry = button('加载失败，点击重试')
   await expect.element(retry).toBeVisible()
   await button('编辑').click()

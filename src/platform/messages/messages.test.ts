@@ -111,7 +111,7 @@ test('a mask belongs to its page, and hiding it leaves the message', async () =>
   await expect.element(page.getByRole('alert')).toHaveTextContent('保存成功')
 })
 
-test('a read that is never answered leaves the way back open, wherever the page has its arrow; a send takes it too', async () => {
+test('a request that is never answered leaves the way back open, wherever the page has its arrow', async () => {
   const tapped = vi.fn()
   const OwnBar = defineComponent({ setup: () => () => [h('button', { 'aria-label': '返回', onClick: () => topPage()!.back() }, h('i', '‹')), h('button', { onClick: tapped }, '查询')] })
   // The mask lies over the buttons: what counts is where the finger comes down.
@@ -120,9 +120,6 @@ test('a read that is never answered leaves the way back open, wherever the page 
   await openPage('/t/OwnBar')
   await openPage('/t/Form')
   for (const left of [2, 1]) {
-    topPage()!.showLoading('提交中')
-    await tap('返回')
-    expect(openPages()).toHaveLength(left + 1)
     topPage()!.showLoading('加载中')
     if (left === 1) await tap('查询')
     await tap('返回')

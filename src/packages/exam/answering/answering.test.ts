@@ -213,6 +213,7 @@ test('leaving during the hand-in closes nothing more, and the information page s
   await handIn()
   await handing.asked
   history.back()
+  await reply('正在提交')
   await stackIs('examInfo')
   await handing.release()
   await reads('答题次数1 次')

@@ -246,7 +246,8 @@ test('who leaves while the end is on its way can neither continue nor begin unti
   await onTheRoad()
   const slow = holdRequest(save)
   await end()
-  await goBack()
+  history.back()
+  await reply('确定')
   await tap('继续')
   await sees('上次巡查正在结束，请稍候')
   // Nor on a choice that is opened anew.
@@ -266,7 +267,7 @@ test('who leaves while the end is on its way can neither continue nor begin unti
   await goBack()
   await isOn('InspectionRoadChoice')
   second.release()
-  await isOn('DailyInspection')
+  await expect.element(button('开始巡查')).toBeVisible()
 })
 
 test('the end waits for an event whose report was left on its way, and takes it along', async () => {
