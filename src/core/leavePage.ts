@@ -6,6 +6,7 @@ import { clostWebview, isUn, tellOnce, webBackward } from './shell'
 /** A page that is the only one of the shell's web view leaves by closing that. Tells whether it did. */
 export function closeWebView(page: Page) {
   if (!isMTByType() || openPages().length > 1 || !page.isTop()) return false
+  page.leave()
   tellOnce(clostWebview, page.id)
   return true
 }

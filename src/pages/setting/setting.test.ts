@@ -40,6 +40,17 @@ test('the settings come from the opener; one shell has no place for faults, and 
   expect(heading('设置').elements()).toHaveLength(0)
 })
 
+test('the only page of a web view shows the tabs of the shell again before it closes that', async () => {
+  await openClient('county-3', start)
+  const { told } = playShell('iosh5')
+  await openClient('', '/pages/setting/SettingApp')
+  await button('返回').click()
+  expect(told('IOSTABBAR_HIDDEN')).toEqual([{ hidden: true }, { hidden: false }])
+  expect(told('CLOSE_WEBVIEW')).toHaveLength(1)
+  await openClient('', start)
+  expect(told('IOSTABBAR_HIDDEN')).toHaveLength(2)
+})
+
 test('about: the app\'s name, its menu wherever it stands in the tree, and the agreements', async () => {
   await answerNext({ path: 'admin/menu/getUserMenuTree', body: { code: 200, data: [{ child: [{ menuName: '我的', child: [{ menuName: '关于APP', child: [{ menuName: '检查更新' }] }] }] }, { menuName: '关于APP' }] } })
   await openClient('county-3', '/pages/setting/about/About')

@@ -1,7 +1,7 @@
 export type { Query } from './address'
 export { parseAddress, parseQuery } from './address'
 export { channelPair, silentChannel, type Channel } from './channel'
-export { onBackPress, onHide, onLoad, onPageScroll, onReachBottom, onReady, onShow, onUnload, Page, pageKey, usePage, type BackPress } from './page'
+export { onBackPress, onHide, onLeave, onLoad, onPageScroll, onReachBottom, onReady, onShow, onUnload, Page, pageKey, usePage, type BackPress } from './page'
 export { addRoutes, addRoutesLater, allRoutes, completeRoutes, fetchAhead, findRoute, mayExist, type PageRoute, type TabEntry } from './routes'
 export { forChange, onItsOwn, reportsSince, type Send, type SendKind } from './sends'
 export {

@@ -14,6 +14,7 @@ interface Hooks {
   hide: () => void
   ready: () => void
   unload: () => void
+  leave: () => void
   back: BackHandler
   scroll: (state: ScrollState) => void
   bottom: () => void
@@ -105,11 +106,21 @@ export class Page {
 
   close() {
     if (this.gone) return
+    this.leave()
     this.call('unload')
     this.gone = true
     this.timers.forEach(clearTimeout)
     this.timers.clear()
     this.greet()
+  }
+
+  private left = false
+
+  /** The user sees no more of it: it closes, or the web view with it. That may not even happen, so its work goes on until it does. */
+  leave() {
+    if (this.left) return
+    this.left = true
+    this.call('leave')
   }
 
   timeout(fn: () => void, ms = 0) {
@@ -177,7 +188,7 @@ export class Page {
   /** The second after a success, in which the back key does nothing: the page goes by itself. None for a user who has given the change up. */
   async finish(ms: number) {
     this.finished.value = this.pausing = true
-    await new Promise(done => setTimeout(done, this.leaving ? 0 : ms))
+    await new Promise(done => setTimeout(done, this.gaveUp ? 0 : ms))
     this.pausing = false
   }
 
@@ -201,7 +212,7 @@ export class Page {
   }
 
   /** The user has given its change up. */
-  leaving = false
+  gaveUp = false
 
   /**
    * The page begins to send: from here every way out asks, until the send has ended. What a given-up change owes is told by
@@ -306,6 +317,8 @@ export function onReady(fn: () => void) {
 export const onShow = (fn: () => void) => whilePresent('show', fn)
 export const onHide = (fn: () => void) => whilePresent('hide', fn)
 export const onUnload = (fn: () => void) => whilePresent('unload', fn)
+/** Runs once, before the page closes or its web view is to close with it: for what stands open elsewhere on its account. */
+export const onLeave = (fn: () => void) => whilePresent('leave', fn)
 /** Back by the user (back key, shell, the bar's arrow) or by the program: `true`, or a promise of it, holds the page. */
 export const onBackPress = (fn: BackHandler) => whilePresent('back', fn)
 export const onPageScroll = (fn: (state: ScrollState) => void) => whilePresent('scroll', fn)

@@ -105,6 +105,7 @@ async function follow(mayLeave = false) {
     hears = false
     top.at = state.at
     takeEntry(top)
+    top.leave()
     return wayOut.value?.step()
   }
   const below = out ? 0 : stack.findIndex(page => page.id === state.page)
@@ -322,7 +323,9 @@ async function stepBack(delta: number) {
   await closeAbove(index)
 }
 
-const sendsLeftWith = (page: Page) => sendsEndingWith(page, stack.length === 1 && !!wayOut.value?.offered())
+/** The back key on this page closes the web view. */
+const closesView = () => stack.length === 1 && !!wayOut.value?.offered()
+const sendsLeftWith = (page: Page) => sendsEndingWith(page, closesView())
 
 /** The server has not answered yet, and the user waits for it. */
 export const isSending = (page: Page) => sendsLeftWith(page).length > 0
@@ -335,11 +338,13 @@ const staysToSend = (page: Page) => page === topPage() && isSending(page) && (wa
  */
 export async function leaveSends(page: Page) {
   const sends = sendsLeftWith(page)
-  // Closing a web view may take several steps back, and each would ask again.
-  for (const send of sends) send.left = true
-  await Promise.allSettled(sends.map(async send => send.keep?.()))
+  if (closesView()) {
+    // It may take several steps back, and each would ask again.
+    for (const send of sends) send.left = true
+    await Promise.allSettled(sends.map(async send => send.keep?.()))
+  }
   const changes = sends.filter(send => send.kind === 'change' && send.page === page)
-  if (changes.length) page.leaving = true
+  if (changes.length) page.gaveUp = true
   for (const change of changes) change.giveUp()
   return changes.length > 0
 }

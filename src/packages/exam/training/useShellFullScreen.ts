@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { setFullscreen } from '@/core/shell'
-import { onUnload } from '@/platform/pages'
+import { onLeave } from '@/platform/pages'
 
 /** The native shell's full screen, as a flag that tells the shell when it is set. It ends with the page. */
 export function useShellFullScreen() {
@@ -14,6 +14,6 @@ export function useShellFullScreen() {
       document.documentElement.classList.toggle('whole-width', wanted)
     },
   })
-  onUnload(() => { full.value = false })
+  onLeave(() => { full.value = false })
   return full
 }

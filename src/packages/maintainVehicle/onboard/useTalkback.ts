@@ -1,5 +1,5 @@
 import { readonly, ref } from 'vue'
-import { onUnload } from '@/platform/pages'
+import { onLeave } from '@/platform/pages'
 import type { VehiclePlatformReply } from '../platform'
 import { tellFailure, useAnswer } from '../useAnswer'
 import { Talk } from './Talk'
@@ -31,6 +31,6 @@ export function useTalkback(startSpeak: () => Promise<VehiclePlatformReply<strin
     }
   }
 
-  onUnload(turnOff)
+  onLeave(turnOff)
   return { on: readonly(on), toggle: () => on.value ? turnOff() : turnOn() }
 }

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { getUserInfo } from '@/core/user'
-import { onUnload, usePage } from '@/platform/pages'
+import { onLeave, usePage } from '@/platform/pages'
 import { deviceApi } from '../deviceApi'
 import type { CameraDevice } from '../records'
 import { vehicleApi } from '../vehicleApi'
@@ -39,7 +39,7 @@ export function useVehicleVideo(clientId: () => string) {
     if (!selected.value) await play(sources.value[0])
   }
 
-  onUnload(() => openedCamera && closeCamera(openedCamera))
+  onLeave(() => openedCamera && closeCamera(openedCamera))
 
   const entries = computed(() => named(sources.value))
   return {
