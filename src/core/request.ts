@@ -54,8 +54,9 @@ function invoke(options: RequestOptions) {
   options.header = { ...options.header, 'Content-Type': 'application/json' }
 }
 
+/** Other calls wait for it: it goes on when a change that was being sent is given up. */
 const askLogin = async (account: string, password: string, renewal?: boolean) =>
-  bodyOf<LoginData>(await request({ url: loginPath, method: 'POST', data: { account, password, clientType: 'app' }, renewal }))
+  bodyOf<LoginData>(await request({ url: loginPath, method: 'POST', data: { account, password, clientType: 'app' }, renewal, end: undefined }))
 
 /** Logins of the user's own that wait for their answer. */
 let signingIn = 0
