@@ -163,8 +163,8 @@ test('when the summary is left while it saves, the detail with the old scores cl
   const saving = holdNext(SAVE)
   await button('提交考核').click()
   await saving.asked
-  await topPage()!.back(1, 'user')
-  await saving.release()
+  history.back()
+  await reply('正在提交')
   await expect.poll(() => openPages().length).toBe(1)
 })
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { getUserInfo } from '@/core/user'
-import { goBack } from '@/platform/pages'
 import { holdNext } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { button, cards, root, settled, shows, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { constructApi } from '../constructApi'
@@ -80,8 +80,8 @@ test.each([
   const saving = holdNext(path(update))
   await button('保存').click()
   await saving.asked
-  await goBack()
-  await saving.release()
+  history.back()
+  await reply('正在提交')
   await backOn(route.split('/')[1])
   await expect.poll(() => timesAsked(operation)).toBe(before + 1)
 })
