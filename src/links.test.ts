@@ -2,7 +2,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { httpPost, type Page } from '@/core/request'
 import { InspectionAPI } from '@/packages/inspection/InspectionAPI'
-import { calls, closePages, openClient } from '@/testing/client'
+import { asked, closePages, lastBody, openClient } from '@/testing/client'
 import { button, cards, reads, shows, tab, top } from '@/testing/screen'
 
 const everything = { pageNo: 1, pageSize: 5000 }
@@ -17,7 +17,7 @@ test('a route of the patroller\'s completion table leads through the statistics 
   await top().getByRole('cell').getByRole('button').first().click()
   await shows('路段巡查记录')
   await reads('国道371线')
-  await expect.poll(async () => (await calls('road/inspect/getSectionInspectRecord')).at(-1)?.query)
+  await asked('road/inspect/getSectionInspectRecord')
     .toMatchObject({ userId: '102', sectionId: expect.stringMatching(/^\d+$/) })
 })
 
@@ -42,7 +42,7 @@ test('the report of an inspection leads to the event that was reported on the wa
   await top().getByRole('button', { name: event!.eventName! }).click()
   await shows('事件详情')
   await reads('查看所有记录')
-  expect((await calls('road-event/event/getEventDetail')).at(-1)!.body).toMatchObject({ eventId: event!.eventId })
+  expect(await lastBody('road-event/event/getEventDetail')).toMatchObject({ eventId: event!.eventId })
 })
 
 test('a daily patrol leads to the event that was reported on the way', async () => {

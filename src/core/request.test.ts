@@ -4,6 +4,7 @@ import { addRoutes, goBack, openPages } from '@/platform/pages'
 import { request } from '@/platform/request'
 import { settings } from '@/settings'
 import { answerNext, calls, holdNext, loseSessions, openClient } from '@/testing/client'
+import { says } from '@/testing/messages'
 import { httpBytes, httpGet, httpPost, loginByAccount, renewal, withSession, type Page } from './request'
 import { useToken } from './session'
 import { nativeReceiver } from './shell'
@@ -200,7 +201,7 @@ test("a repeat goes where the call went, also with a relative base; another host
 test('refused sessions end on the login page, once, and say why', async () => {
   await ask('district/getP2VList', { code: 400, desc: '1402：账号已停用' })
   expect((await httpGet('district/getP2VList')).code).toBe(400)
-  await expect.element(page.getByText('1402：账号已停用')).toBeVisible()
+  await says('1402：账号已停用')
   await vi.waitFor(() => expect(openPages()).toMatchObject([{ route: 'pages/login/Login' }]))
   await account().fill('half-typed')
   for (const desc of ['1401', '账号已冻结']) {

@@ -1,3 +1,4 @@
+import { beforeEach, expect, vi } from 'vitest'
 import { startClient } from '@/client'
 import { loginByAccount } from '@/core/request'
 import { addRoutes, completeRoutes, relaunch, type PageRoute } from '@/platform/pages'
@@ -35,9 +36,28 @@ export const answerNext = (next: { path: string; times?: number; delay?: number;
 
 export const loseSessions = () => fetch(`${settings.backend}sandbox/expire`, { method: 'POST' })
 
-/** What the client has asked of its backend so far. */
-export const calls = async (path?: string): Promise<{ path: string; method: string; query: Record<string, string>; body: any }[]> =>
-  (await (await fetch(`${settings.backend}sandbox/calls`)).json()).filter((call: { path: string }) => !path || call.path === path)
+interface Call { path: string; method: string; query: Record<string, string>; body: any }
+/** What the client has asked of its backend in this test. */
+export const calls = async (path?: string): Promise<Call[]> =>
+  (await (await fetch(`${settings.backend}sandbox/calls`)).json()).filter((call: Call) => !path || call.path === path)
 
-export const lastBody = async (path: string) => (await calls(path)).at(-1)?.body
+// Neither a message nor a page tells that the next request has gone out. So a call is read once: who reads the same path again waits for a new one.
+const read = new Map<string, number>()
+beforeEach(() => read.clear())
+
+function newest(path: string, counts: (call: Call) => boolean = () => true) {
+  const before = read.get(path) ?? 0
+  return async () => {
+    const sent = await calls(path)
+    const call = sent.slice(before).findLast(counts)
+    if (!call) throw new Error(`Nothing new was sent to ${path}`)
+    read.set(path, sent.length)
+    const { authKey, sessionId, ...query } = call.query
+    return call.body && !Array.isArray(call.body) && typeof call.body === 'object' ? { ...query, ...call.body } : call.body ?? query
+  }
+}
+/** What the latest call to a path has sent, body or query: `await asked('road/workshop/getPage').toMatchObject({ keyWord: '石塘' })`. */
+export const asked = (path: string, counts?: (call: Call) => boolean) => expect.poll(newest(path, counts))
+export const lastBody = (path: string) => vi.waitFor(newest(path))
+
 export const timesCalled = async (path: string) => (await calls(path)).length

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls } from './client'
+import { answerNext, asked, calls, lastBody } from './client'
 import { answerChooser, pictureFile } from './files'
 import { button, card, cell, shows, top } from './screen'
 
@@ -21,7 +21,8 @@ export function service(prefix: string) {
   const sent = async (action: string) => (await calls(prefix + action)).map(({ body }) => body)
   return {
     sent,
-    last: async (action: string) => (await sent(action)).at(-1),
+    last: (action: string) => lastBody(prefix + action),
+    asked: (action: string) => asked(prefix + action),
     ids: async (action: string) => (await calls(prefix + action)).map(({ query }) => query.id),
     rows: (action: string, list: unknown[]) => answerNext({ path: prefix + action, body: { code: 200, data: { list, total: list.length } } }),
     refuse: (action: string, desc = '') => answerNext({ path: prefix + action, body: { code: 500, desc } }),

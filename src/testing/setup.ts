@@ -35,6 +35,10 @@ const quiet = async () => {
 
 afterEach(async () => {
   releaseAll()
-  if (lastAsked) await quiet()
+  if (lastAsked) {
+    await quiet()
+    await send(`${location.origin}/backend/${world}/sandbox/forget`)
+    lastAsked = 0
+  }
   document.querySelectorAll('[data-test-host]').forEach(host => host.remove())
 })

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { page } from 'vitest/browser'
 import type { Listeners } from '@/platform/pages'
 import { openPage, topPage } from '@/platform/pages'
-import { lastBody, openClient } from './client'
+import { openClient } from './client'
 import { answerChooser, pictureFile } from './files'
 import { box, button, shownPage } from './reports'
 import { top } from './screen'
@@ -10,7 +10,6 @@ import { top } from './screen'
 // What the tests of bridges, tunnels and culverts share.
 
 export const inspects = (action: string) => `RoadBridgeTunnelInspectController/${action}`
-export const asked = (path: string) => expect.poll(() => lastBody(path), { timeout: 10_000 })
 
 export const onTop = (selector: string) => [...topPage()!.root.value?.querySelectorAll<HTMLElement>(selector) ?? []]
 export const topText = () => expect.poll(() => topPage()!.root.value?.textContent, { timeout: 10_000 })

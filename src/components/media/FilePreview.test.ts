@@ -5,6 +5,7 @@ import { getNativeBridge } from '@/core/shell'
 import { openPage } from '@/platform/pages'
 import { answerNext, openClient } from '@/testing/client'
 import { answerChooser } from '@/testing/files'
+import { says } from '@/testing/messages'
 import { playShell } from '@/testing/shell'
 import FilePreview from './FilePreview.vue'
 
@@ -40,7 +41,7 @@ test('lists names and sizes, takes nine at most, and gives upload records', asyn
   // One had room.
   await expect.element(text('1024.000 KB')).toBeVisible()
   await text('上传附件').click()
-  await expect.element(text('已经达到最大数量了')).toBeVisible()
+  await says('已经达到最大数量了')
   expect(opened.map(({ multiple }) => multiple)).toEqual([true, false])
   await page.getByRole('button', { name: '删除通知0.docx' }).click()
   expect(heard).toHaveBeenCalledTimes(3)
@@ -65,12 +66,12 @@ test('a stored file is saved on the device; anything but status 200 is a failure
     await text('下载').click()
   }
   await fetchIt()
-  await expect.element(text('下载成功')).toBeVisible()
+  await says('下载成功')
   expect(saved).toEqual([name])
 
   await answerNext({ path: `files/upload/${encodeURIComponent(name)}`, status: 404, body: {} })
   await fetchIt()
-  await expect.element(text('下载失败')).toBeVisible()
+  await says('下载失败')
   expect(saved).toHaveLength(1)
 
   const told = vi.spyOn(getNativeBridge(), 'callFuncSync')
@@ -87,7 +88,7 @@ test('a picked file is opened, or its type is refused', async () => {
   await text('上传附件').click()
   await text('b.docx').click()
   await text('知道了').click()
-  await expect.element(text('文件类型不支持')).toBeVisible()
+  await says('文件类型不支持')
   await text('a.txt').click()
   await text('知道了').click()
   await expect.element(text('桥面防滑')).toBeVisible()

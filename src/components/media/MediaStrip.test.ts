@@ -8,7 +8,7 @@ import { openPage, openPages } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { answerChooser, pictureFile, watchObjectUrls } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
-import { said } from '@/testing/messages'
+import { said, says } from '@/testing/messages'
 import { stampLines } from './AssetsUtil'
 import MediaStrip from './MediaStrip.vue'
 import { useMediaStrip, type MediaStripState, type StripOptions } from './useMediaStrip'
@@ -114,7 +114,7 @@ test('a photo that can not be read stops the sending and is named', async () => 
   await expect.element(button('图片1')).toBeVisible()
   const send = vi.fn()
   await action.act({ send: async () => send(await strip.uploads()) as never, failed: '提交失败' })
-  await expect.element(page.getByText('文件“空.jpg”读取失败，请删除后重新选择')).toBeVisible()
+  await says('文件“空.jpg”读取失败，请删除后重新选择')
   expect(send).not.toHaveBeenCalled()
   expect(action.sending.value).toBe(false)
 })

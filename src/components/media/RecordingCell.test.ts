@@ -6,6 +6,8 @@ import { getNativeBridge } from '@/core/shell'
 import { goBack, openPage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { longPress } from '@/testing/longPress'
+import { says } from '@/testing/messages'
+import { speak } from '@/testing/microphone'
 import { openRecorder } from './recorder'
 import RecordingCell from './RecordingCell.vue'
 
@@ -31,11 +33,9 @@ afterEach(() => {
 test('records with the microphone, plays, and hands over what was recorded', async () => {
   const { cell, props } = await show({ medias: ['/old.mp3'] })
   await expect.element(button('播放录音1')).toHaveTextContent('00:04')
+  await speak()
   await control().click()
-  await expect.element(button('结束录音')).toBeVisible()
-  await new Promise(done => setTimeout(done, 1500))
-  await control().click()
-  await expect.element(page.getByText('录音成功')).toBeVisible()
+  await says('录音成功')
   await expect.element(button('播放录音2')).toHaveTextContent(/00:0[1-9]/)
 
   const [upload] = cell.getAudioMedias()
@@ -55,7 +55,7 @@ test('records with the microphone, plays, and hands over what was recorded', asy
   await expect.element(button('播放录音1')).toHaveTextContent('00:04')
 
   await control().click()
-  await expect.element(page.getByText('录音最多2条')).toBeVisible()
+  await says('录音最多2条')
   await expect.element(button('开始录音')).toBeVisible()
 })
 
@@ -76,7 +76,7 @@ test('a refused microphone, or a tap while it opens, leaves nothing recording', 
   await show()
   const media = vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockRejectedValue(new DOMException('no', 'NotAllowedError'))
   await control().click()
-  await expect.element(page.getByText('无法录音')).toBeVisible()
+  await says('无法录音')
   await expect.element(button('开始录音')).toBeVisible()
 
   media.mockRestore()
@@ -121,7 +121,7 @@ test('the shell records in its modes', async () => {
   for (const [answer, message] of [[{}, '录音失败'], [{ data: { error: 'x' } }, '无法录音，请检查权限']] as const) {
     answers.START_RECORDING = answer
     await control().click()
-    await expect.element(page.getByText(message)).toBeVisible()
+    await says(message)
     await expect.element(button('开始录音')).toBeVisible()
   }
 
@@ -129,7 +129,7 @@ test('the shell records in its modes', async () => {
   answers.END_RECORDING = { data: { base64Code: '' } }
   await control().click()
   await control().click()
-  await expect.element(page.getByText('录音失败')).toBeVisible()
+  await says('录音失败')
   expect(cell.getAudioMedias()).toEqual([])
 
   answers.END_RECORDING = { data: { base64Code: `data:audio/mp3;base64,${btoa('sound')}`, duration: 5300 } }
@@ -164,7 +164,7 @@ test('no recording is begun when the one before, still on its way, fills the lis
   tap()
   tap()
   hand()
-  await expect.element(page.getByText('录音最多1条')).toBeVisible()
+  await says('录音最多1条')
   await expect.element(button('开始录音')).toBeVisible()
   expect(cell.getAudioMedias()).toHaveLength(1)
 })

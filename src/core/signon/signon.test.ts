@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
-import { page } from 'vitest/browser'
 import { useToken } from '@/core/session'
 import { openPages, relaunch } from '@/platform/pages'
 import { settings } from '@/settings'
 import { answerNext, calls, openClient } from '@/testing/client'
+import { says } from '@/testing/messages'
 import { choosePlvKitScripts, dvrSignOn, mrcSignOn, openPlvTip, plvSignOn, saveFaceImage, snvSignOn } from '.'
 
 const blank = (path: string) => ({ path, title: path, load: async () => ({ default: { render: () => path } }) })
@@ -46,7 +46,7 @@ describe('plv', () => {
     if (answer) host(answer)
     const before = (await calls()).length
     await plvSignOn()
-    await expect.element(page.getByText('单点登录失败！')).toBeVisible()
+    await says('单点登录失败！')
     await vi.waitFor(() => expect(top()).toBe('PLVTip'))
     expect((await calls()).length - before).toBe(requests)
     expect([!!useToken().plvLoginData, useToken().authKey]).toEqual([known, ''])
@@ -55,7 +55,7 @@ describe('plv', () => {
   it('only tells of a record without a person', async () => {
     host({ oauthCode: 'broken' })
     await plvSignOn()
-    await expect.element(page.getByText('登录异常')).toBeVisible()
+    await says('登录异常')
     await new Promise(done => setTimeout(done, 250))
     expect(top()).toBe('start')
   })
@@ -173,7 +173,7 @@ describe('the county\'s hosts', () => {
     host({ token })
     settings.county.snvAccount = 'stranger'
     await (name === 'snv' ? snvSignOn : mrcSignOn)(report)
-    await expect.element(page.getByText('暂无该应用访问权限！')).toBeVisible()
+    await says('暂无该应用访问权限！')
     expect([top(), reported()]).toEqual(['start', [message]])
   })
 
@@ -181,7 +181,7 @@ describe('the county\'s hosts', () => {
     host({ token: 'member' })
     await next('admin/login/vostrel', { drop: true })
     await (name === 'snv' ? snvSignOn : mrcSignOn)(report)
-    await expect.element(page.getByText(text)).toBeVisible()
+    await says(text)
     expect(reported()).toEqual([])
     expect(document.querySelector('.mask')).toBeNull()
   })

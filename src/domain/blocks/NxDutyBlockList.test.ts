@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerNext, calls, holdNext } from '@/testing/client'
+import { answerNext, holdNext, lastBody } from '@/testing/client'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { signIn } from '@/testing/signIn'
 import NxDutyBlockList from './NxDutyBlockList.vue'
@@ -42,7 +42,7 @@ test('ticks outlive a search and a sub-area, and the figures show each sub-area'
   await row('QK99012310201').click()
   await page.getByRole('searchbox').fill(' 0202 ')
   await expect.poll(() => rows().elements().length).toBe(1)
-  expect((await calls(LIST)).at(-1)!.body).toEqual({ paramAreaid: 990123102, keyWord: '0202', pageNo: 1, pageSize: 10 })
+  expect(await lastBody(LIST)).toEqual({ paramAreaid: 990123102, keyWord: '0202', pageNo: 1, pageSize: 10 })
   await row('QK99012310202').click()
   await expect.element(row('QK99012310202')).toBeChecked()
   expect(props.selectedGridIdList).toEqual([501, 506, 507])

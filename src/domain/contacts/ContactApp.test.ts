@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { openPages } from '@/platform/pages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const book = '/pages/contact/ContactApp'
@@ -87,7 +88,7 @@ test('an agency opens to its people, one at a time, and asks for them once', asy
   const asked = await counting('road/agency/user/getUsersByAgencyId')
   await answerNext({ path: 'road/agency/user/getUsersByAgencyId', body: { code: 500, data: null } })
   await button(/^云溪县路长办公室/).click()
-  await expect.element(text('机构人员获取失败')).toBeVisible()
+  await says('机构人员获取失败')
   await button(/^云溪县公路养护中心/).click()
   await expect.element(button(/^程亭/)).toBeVisible()
   await button(/^云溪县路长办公室/).click()

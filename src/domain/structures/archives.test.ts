@@ -6,12 +6,12 @@ import { formatNow } from '@/core/text/TimeUtil'
 import { BridgeApi } from '@/packages/bridge/BridgeApi'
 import { topPage } from '@/platform/pages'
 import { mayChangeArea } from '@/testing/areas'
-import { answerNext, timesCalled } from '@/testing/client'
+import { answerNext, asked, timesCalled } from '@/testing/client'
 import { button, shownPage } from '@/testing/reports'
 import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import {
-  asked, describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
+  describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
 } from '@/testing/structures'
 import { isSignInMode } from './archive'
 

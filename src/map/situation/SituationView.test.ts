@@ -5,7 +5,7 @@ import { loginByAccount, registerInterceptor } from '@/core/request'
 import { useApplication, useToken } from '@/core/session'
 import { liveMaps, type LiveMap, type Position } from '@/platform/map'
 import { settings } from '@/settings'
-import { answerNext, calls, holdNext, loseSessions } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, loseSessions } from '@/testing/client'
 import { linesOn, roadFilters, servedLayers, tapAt } from '@/testing/maps'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { playPosition } from '@/testing/position'
@@ -186,7 +186,7 @@ describe('on the tile service\'s ground', () => {
     await expect.poll(() => heard.onFeatureData.mock.lastCall?.[0].data.features[0].properties.code).toBe(section.code)
 
     await view.showRoadPile({ rdPathCode: section.rdPathCode }, { lng: drawn[0], lat: drawn[1] })
-    const { lngVal, latVal } = (await calls(PILE)).at(-1)!.body
+    const { lngVal, latVal } = await lastBody(PILE)
     expect([lngVal, latVal]).toEqual(near(onRoad))
     const shell = playShell()
     await screen.getByRole('button', { name: '导航' }).click()
@@ -213,7 +213,7 @@ describe('on the tile service\'s ground', () => {
     view.drawRoadByWfs('x201')
     const wanted = county.sections.filter(({ rdPathCode }) => rdPathCode === 'X201')
     await expect.poll(() => starts().size).toBe(wanted.length)
-    expect((await calls(WFS)).at(-1)!.query.CQL_FILTER).toBe(`rd_path_code ilike '%25x201%25'`)
+    expect((await lastBody(WFS)).CQL_FILTER).toBe(`rd_path_code ilike '%25x201%25'`)
     const drawnLines = linesOn(live)
     expect(drawnLines[0]).toMatchObject({ strokeColor: '#FFFF00', strokeWeight: 8 })
     expect(drawnLines[0].path![0]).toEqual(near(lngLatToDrawPosition(...wanted[0].line[0] as Position)))

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { liveMaps } from '@/platform/map'
-import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser } from '@/testing/files'
 import { arrivesAt, barButtons, cards, chooseFromOffice, shows, tap, top } from '@/testing/oldFlow'
 import { box, button } from '@/testing/reports'
@@ -124,7 +124,7 @@ describe('the plain edition', () => {
     const swiped = await openList('plain', 70006)
     swiped.element().closest('.van-swipe-cell')!.querySelector<HTMLElement>('.van-swipe-cell__right button')!.click()
     await confirmDelete()
-    await expect.poll(() => lastBody(gather('remove'))).toEqual({ ids: [70006] })
+    await asked(gather('remove')).toEqual({ ids: [70006] })
     const card = await openDetail('plain', 70009)
     await tap('删除')
     await confirmDelete()

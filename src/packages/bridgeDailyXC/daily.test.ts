@@ -4,18 +4,18 @@ import { getUserInfo } from '@/core/user'
 import { appBus } from '@/platform/bus'
 import { topPage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, inFilter, openFilter } from '@/testing/office'
 import { playPosition } from '@/testing/position'
 import { barButtons, button, card, cards, offered, reads, says, settled, shows, swipe, tab, top } from '@/testing/screen'
-import { asked, openWith } from '@/testing/structures'
+import { openWith } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 
 const pages = '/packages/bridgeDailyXC/pages'
 const path = (action: string) => `rca/submersible/inspect/${action}`
-const firstPage = (action: string) => expect.poll(async () => (await calls(path(action))).findLast(({ body }) => body.pageNo === 1)?.body)
+const firstPage = (action: string) => asked(path(action), ({ body }) => body.pageNo === 1)
 const first = { pageNo: 1, pageSize: 10, areaid: 990123, startTime: null, endTime: null }
 const refusal = { code: 500, desc: '服务器忙' }
 const DELETE = '删除后无法恢复，确认删除？'

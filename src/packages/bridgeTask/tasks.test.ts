@@ -1,21 +1,22 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
 import { mayChangeArea, walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, calls, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
+import { speak } from '@/testing/microphone'
 import { box } from '@/testing/office'
 import { barButtons, button, card, cards, offered, reads, root, says, settled, shows, swipe, tab, top } from '@/testing/screen'
-import { asked, openWith } from '@/testing/structures'
+import { openWith } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 
 const pages = '/packages/bridgeTask/pages'
 const [RECEIVE, PATROL, APPROVE, STATISTICS] = ['taskReceive/TaskReceive', 'patrol/TaskPatrol', 'approve/PatrolApprove', 'statistical/TaskPatrolStatistical']
   .map(name => `${pages}/${name}`)
 const path = (action: string) => `rca/submersible/special/${action}`
-const firstPage = (action: string) => expect.poll(async () => (await calls(path(action))).findLast(({ body }) => body.pageNo === 1)?.body)
+const firstPage = (action: string) => asked(path(action), ({ body }) => body.pageNo === 1)
 const paging = { pageNo: 1, pageSize: 10 }
 const refusal = { code: 500, desc: '服务器忙' }
 const TYPHOON = '台风防御漫水点巡查'
@@ -34,17 +35,6 @@ async function addPhoto(number: number) {
   answerChooser([await pictureFile('water.jpg')])
   await button('添加图片').click()
   await expect.element(button(`图片${number}`)).toBeVisible()
-}
-
-/** Begins a recording, and waits until the microphone has delivered some sound. */
-async function speak() {
-  const started = vi.spyOn(MediaRecorder.prototype, 'start')
-  await button('开始录音').click()
-  await expect.poll(() => started.mock.contexts.length).toBeGreaterThan(0)
-  let pieces = 0
-  for (const recorder of started.mock.contexts as MediaRecorder[]) recorder.addEventListener('dataavailable', () => pieces++)
-  started.mockRestore()
-  await expect.poll(() => pieces).toBeGreaterThan(8)
 }
 
 async function submit() {

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { page, userEvent, type Locator } from 'vitest/browser'
 import { httpPost, type Page } from '@/core/request'
 import { topPage } from '@/platform/pages'
-import { calls, openClient } from '@/testing/client'
+import { asked, calls, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { barButtons, button, cell, settled, shows, tab, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
@@ -10,7 +10,8 @@ import type { Fields } from './records'
 
 /** What the tests of the construction pages do as their users. */
 export const path = (operation: string) => `road-construct/${operation}`
-export const sent = async (operation: string) => (await calls(path(operation))).at(-1)?.body
+export const sent = (operation: string) => lastBody(path(operation))
+export const asks = (operation: string) => asked(path(operation))
 /** Further pages don't count: a list of short cards asks for its second by itself, whenever it has been laid out. */
 export const timesAsked = async (operation: string) => (await calls(path(operation))).filter(({ body }) => (body?.pageNo ?? 1) === 1).length
 

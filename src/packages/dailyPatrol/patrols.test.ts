@@ -4,7 +4,7 @@ import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { goBack, openPages, usePage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, asked, calls, openClient } from '@/testing/client'
 import { drag } from '@/testing/drag'
 import { longPress } from '@/testing/longPress'
 import { button, shownPage } from '@/testing/reports'
@@ -17,7 +17,6 @@ const RECORD = '/packages/dailyPatrol/page/PatrolDailyRecordInfo'
 const [COMPLETION, LIST, DETAIL] = ['road-inspect/patrol/dashboard/userCompleteInfo', 'road-inspect/patrol/list', 'road-inspect/patrol']
 const EVENTS = 'road-event/oneWay/Feign/getInspectCommonFlowList'
 
-const lastSent = (path: string) => expect.poll(async () => (await calls(path)).at(-1)?.body)
 const tab = (name: string) => page.getByRole('tab', { name })
 const answerWith = (path: string, data: unknown) => answerNext({ path, body: { code: 200, data } })
 
@@ -33,16 +32,16 @@ const changingEvent = defineComponent(() => {
 test('from the completion of a grade to a section, its month, and the patrol that a passage belongs to', async () => {
   await openClient('county-3', DAILY)
   await expect.element(button('G371')).toBeVisible()
-  await lastSent(COMPLETION).toEqual({ userId: 102, detailType: 101, inspectType: 1 })
+  await asked(COMPLETION).toEqual({ userId: 102, detailType: 101, inspectType: 1 })
   await button('省道(').click()
   await expect.element(page.getByLabelText('完成情况汇总')).toHaveTextContent('负责路线：1条')
-  await lastSent(COMPLETION).toMatchObject({ sectionType: 2 })
+  await asked(COMPLETION).toMatchObject({ sectionType: 2 })
 
   await answerWith('road-inspect/patrol/sectionRecords', { recordList: [{ id: 9001, masterId: 3, startTime: '2025-03-01 08:00:00', duration: 5400 }] })
   await button('S218').click()
   await button('周期内').first().click()
   await page.getByText('至 2025-03-01 09:30:00').click()
-  await lastSent('road-inspect/patrol/sectionRecords').toEqual({
+  await asked('road-inspect/patrol/sectionRecords').toEqual({
     pageNo: 1, pageSize: 20, userId: 102, sectionCode: expect.stringMatching(/^S218/), detailType: 101,
     startTime: dayjs().format('YYYY-MM-01 00:00:00'), endTime: dayjs().endOf('month').format('YYYY-MM-DD 23:59:59'),
   })
@@ -61,7 +60,7 @@ test('a long press tells a name and opens nothing; a section\'s patrols follow t
   await longPress(page.getByText('头段'))
   await says('头段')
   await button('周期内').click()
-  await lastSent(RECORDS).toMatchObject({ sectionCode: 'X1001' })
+  await asked(RECORDS).toMatchObject({ sectionCode: 'X1001' })
 
   const before = (await calls(RECORDS)).length
   const lastYear = dayjs().subtract(1, 'year')
@@ -69,7 +68,7 @@ test('a long press tells a name and opens nothing; a section\'s patrols follow t
     await button(dayjs().format('YYYY年MM月')).click()
     await confirmWheel(year)
   }
-  await lastSent(RECORDS).toMatchObject({
+  await asked(RECORDS).toMatchObject({
     pageNo: 1, startTime: lastYear.format('YYYY-MM-01 00:00:00'), endTime: lastYear.endOf('month').format('YYYY-MM-DD 23:59:59'),
   })
   expect(await calls(RECORDS)).toHaveLength(before + 1)
@@ -93,8 +92,8 @@ test('the own records keep their search word over a change of tab, and load anew
   await openClient('county-3', DAILY)
   await tab('巡查记录').click()
   await page.getByPlaceholder('请输入路线名称/路段编码').fill('省道')
-  const asked = { pageNo: 1, pageSize: 50, adminUserId: 102, keyword: '省道', detailType: 101, startTime: '', endTime: '', inspectType: 1 }
-  await lastSent(LIST).toEqual({ ...asked, intellDictIdList: ['5'], userAuthTypeList: [3] })
+  const query = { pageNo: 1, pageSize: 50, adminUserId: 102, keyword: '省道', detailType: 101, startTime: '', endTime: '', inspectType: 1 }
+  await asked(LIST).toEqual({ ...query, intellDictIdList: ['5'], userAuthTypeList: [3] })
   await expect.element(page.getByRole('article').first()).toHaveTextContent('省道218线 S218')
   await expect.element(page.getByRole('article').first()).not.toHaveTextContent('日常巡查')
 
@@ -102,7 +101,7 @@ test('the own records keep their search word over a change of tab, and load anew
   await answerWith(LIST, { rows: [{ roadName: '新的记录' }] })
   await tab('巡查记录').click()
   await expect.element(page.getByText('新的记录')).toBeVisible()
-  await lastSent(LIST).toMatchObject(asked)
+  await asked(LIST).toMatchObject(query)
 })
 
 test('the records of an area stand alone, and are filtered by kind', async () => {
@@ -110,12 +109,12 @@ test('the records of an area stand alone, and are filtered by kind', async () =>
   await expect.element(page.getByRole('article').first()).toBeVisible()
   await expect.element(page.getByRole('heading', { name: '全县记录' })).toBeVisible()
   expect([...page.getByRole('tab').elements(), ...button('开始巡查').elements()]).toEqual([])
-  await lastSent(LIST).toEqual({ pageNo: 1, pageSize: 50, keyword: '', detailType: 101, startTime: '', endTime: '', paramAreaid: 990123, inspectType: 1 })
+  await asked(LIST).toEqual({ pageNo: 1, pageSize: 50, keyword: '', detailType: 101, startTime: '', endTime: '', paramAreaid: 990123, inspectType: 1 })
 
   await button('筛选').click()
   await page.getByRole('dialog').getByText('市场化巡查').click()
   await button('确定').click()
-  await lastSent(LIST).toMatchObject({ intellDictIdList: [33] })
+  await asked(LIST).toMatchObject({ intellDictIdList: [33] })
   await expect.element(page.getByRole('article').first()).toHaveTextContent(/市场化巡查.*周越望/)
 })
 
@@ -133,7 +132,7 @@ test('the records of an area follow the town, the shift and the days, and keep e
     await confirmWheel()
   }
   await panel.getByRole('button', { name: '确定' }).click()
-  await lastSent(LIST).toMatchObject({
+  await asked(LIST).toMatchObject({
     paramAreaid: 990123102, detailType: 102, startTime: dayjs().format('YYYY-MM-DD 00:00:00'), endTime: dayjs().format('YYYY-MM-DD 23:59:59'),
   })
 })
@@ -183,7 +182,7 @@ test('the events are those of the loaded record; a folded group stays folded whe
   await answerWith(EVENTS, { records: [event(12, '甲线'), event(15, '乙线')] })
   await tab('相关事件').click()
   await button('甲线').click()
-  await lastSent(EVENTS).toEqual({ ids: [12, 15] })
+  await asked(EVENTS).toEqual({ ids: [12, 15] })
 
   await answerWith(EVENTS, [event(12, '甲线'), event(15, '乙线', 1), event(16, '丙线')])
   await page.getByText('事件15').click()

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { openPage, topPage } from '@/platform/pages'
-import { answerNext, calls, lastBody, openClient } from '@/testing/client'
+import { answerNext, asked, lastBody, openClient } from '@/testing/client'
 import { placedIn } from './assets/assetForm'
 import {
   addPhoto, button, card, cards, cell, confirm, equipment, material, offered, pickAsset, says, settled, shows, swipe, tab, top,
@@ -8,7 +8,6 @@ import {
 
 const ledger = 'asset/deviceManageAssetTable'
 const machines = 'vl/equipment/getEquipmentPage'
-const asked = (path: string, fields: object) => expect.poll(() => lastBody(path)).toMatchObject(fields)
 
 test('a material is added in a village and scrapped, and then no record can be filed for it', { timeout: 60_000 }, async () => {
   const code = 'WZ-NEW-1'
@@ -28,7 +27,7 @@ test('a material is added in a village and scrapped, and then no record can be f
   await button('提交').click()
   await shows('应急物资')
   await expect.element(card(code)).toHaveTextContent('冲锋舟正常')
-  await asked('vl/material/addMaterial', { id: null, areaid: 990123101, areaName: '云溪镇', townId: 990123101200, townName: '北湾村', picUrl: '' })
+  await asked('vl/material/addMaterial').toMatchObject({ id: null, areaid: 990123101, areaName: '云溪镇', townId: 990123101200, townName: '北湾村', picUrl: '' })
 
   await openPage(`${material}scrap/deviceManageScrapAdd`)
   await shows('添加报废管理')
@@ -40,7 +39,7 @@ test('a material is added in a village and scrapped, and then no record can be f
   await addPhoto()
   await button('上报').click()
   await shows('应急物资')
-  await asked('vl/Material/operate/addMaterialOperate', { operate: 4, isApp: 1, location01: '北湾村库房', axis01: '118.5,24.8' })
+  await asked('vl/Material/operate/addMaterialOperate').toMatchObject({ operate: 4, isApp: 1, location01: '北湾村库房', axis01: '118.5,24.8' })
 
   await openClient('county-7', `${material}scrap/deviceManageScrapApproval`)
   await swipe(card(code), '通过')
@@ -77,7 +76,7 @@ test('the ledger asks anew at every closing of its filter', async () => {
   await button('筛选').click()
   for (const name of ['未报废', '调拨中']) await button(name).click()
   await button('筛选').click()
-  await asked(machines, { gaveUp: 2, state: 4 })
+  await asked(machines).toMatchObject({ gaveUp: 2, state: 4 })
   await expect.poll(() => cards().elements().map(row => row.textContent!.includes('调拨中'))).toEqual([true, true, true])
 
   await button('筛选').click()
@@ -86,7 +85,7 @@ test('the ledger asks anew at every closing of its filter', async () => {
   await button('结束时间').click()
   await top().getByRole('dialog').last().getByRole('button', { name: /确[定认]/ }).click()
   await button('确定', top().getByRole('dialog', { name: '筛选' })).click()
-  await asked(machines, { gaveUp: 0, state: null, startTime: null, endTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:59$/) })
+  await asked(machines).toMatchObject({ gaveUp: 0, state: null, startTime: null, endTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:59$/) })
 })
 
 test('an asset is edited as a whole, but for a removed picture, and stays in the ledger until its deletion succeeds', async () => {
@@ -102,7 +101,7 @@ test('an asset is edited as a whole, but for a removed picture, and stays in the
   await button('保存').click()
   await shows('设备台账')
   await expect.element(card(code)).toHaveTextContent('扫地王')
-  await asked('vl/equipment/updateEquipment', { state: 1, power: 1, num01: 3, picFiles: [], picUrl: `/equipment/${code}-2.jpg` })
+  await asked('vl/equipment/updateEquipment').toMatchObject({ state: 1, power: 1, num01: 3, picFiles: [], picUrl: `/equipment/${code}-2.jpg` })
 
   await answerNext({ path: 'vl/equipment/deleteEquipment', body: { code: 500 } })
   for (const said of ['删除失败', '删除成功']) {
@@ -121,7 +120,7 @@ test('the detail counts the records of each kind, and follows one that is delete
   await shows('设备详情')
   await expect.poll(tabs).toEqual(['保养 3', '维修 1', '调拨 1', '报废 0'])
   expect(await lastBody('vl/equipment/operate/getOperateList')).toMatchObject({ appState: 0, equipCode: 'SB-2021-005' })
-  expect((await calls('vl/equipment/getEquipmentDetail')).at(-1)!.query.id).toBe('1032')
+  expect((await lastBody('vl/equipment/getEquipmentDetail')).id).toBe('1032')
 
   await cards().first().click()
   await shows('保养详情')
@@ -147,10 +146,10 @@ test('the asset picker keeps one tag, and its choice when that is no longer list
   await openPage(`${equipment}deviceManageSelect`, { selectSuccess })
   await shows('选择资产')
   await top().getByRole('radio', { name: 'SB-2017-001' }).click()
-  await asked(machines, { state: 1 })
+  await asked(machines).toMatchObject({ state: 1 })
   for (const [name, state] of [['维修中', 3], ['报废中', 2], ['报废中', 0], ['调拨中', 4]] as const) {
     await button(name).click()
-    await asked(machines, { pageNo: 1, state })
+    await asked(machines).toMatchObject({ pageNo: 1, state })
   }
   await card('调拨中').click()
   await button('确定').click()
@@ -164,7 +163,7 @@ test('the squad picker takes several squads in their order when its opener says 
   await shows('选择道班')
   for (const name of ['柳湾道班', '青坪道班', '石塘道班']) await top().getByRole('checkbox', { name }).click()
   await top().getByRole('searchbox').fill('青坪')
-  await asked('vl/equipment/getAdminUser', { id: 7001, keyWord: '青坪', areaid: 990123 })
+  await asked('vl/equipment/getAdminUser').toMatchObject({ id: 7001, keyWord: '青坪', areaid: 990123 })
   await expect.poll(() => top().getByRole('checkbox').elements()).toHaveLength(1)
   await top().getByRole('checkbox', { checked: true }).click()
   await button('确定').click()

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { goBack, openPage, topPage } from '@/platform/pages'
-import { answerNext, calls, lastBody, openClient } from '@/testing/client'
+import { answerNext, asked, calls, lastBody, openClient } from '@/testing/client'
 import { addPhoto, barButtons, button, card, cell, equipment, material, pickAsset, said, says, settled, shows, swipe, top } from './testing'
 
 async function openForm(list: string, title: string) {
@@ -95,7 +95,7 @@ test('the result of a repair keeps the pictures that were not removed', async ()
   await button('删除').first().click()
   await answerNext({ path, drop: true })
   await button('提交').click()
-  await expect.poll(() => lastBody(path)).toMatchObject({ wxPicUrl: '/b.jpg', wxPicFiles: [] })
+  await asked(path).toMatchObject({ wxPicUrl: '/b.jpg', wxPicFiles: [] })
 })
 
 test.each([

@@ -7,7 +7,7 @@ import { liveMaps, type Position } from '@/platform/map'
 import { goBack, openPage, topPage } from '@/platform/pages'
 import { settings } from '@/settings'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
+import { answerNext, asked, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
 import { linesOn, roadFilters, tapAt } from '@/testing/maps'
 import { playPosition } from '@/testing/position'
 import { button, cards, reads, root, says, shows, top } from '@/testing/screen'
@@ -73,15 +73,14 @@ describe('the layer filter', () => {
     await choose((await PointApi.getPointTypes()).data!.find(({ code }) => code === '1108')!.name)
     await expect.poll(() => markers('xinxidian').length).toBeGreaterThan(0)
     expect(await lastBody(LIDS)).toEqual({ areaid: 990123, level: 2 })
-    await expect.poll(() => lastBody(POINTS)).toEqual({ areaid: 990123, level: 2, pointTypeCodeList: [] })
+    await asked(POINTS).toEqual({ areaid: 990123, level: 2, pointTypeCodeList: [] })
 
     await flip('信息点', '加油站')
     await expect.element(row('信息点')).not.toBeChecked()
     await row('加油站').click()
     await expect.element(row('信息点')).toBeChecked()
     await button('确定', drawer()).click()
-    await expect.poll(async () => (await lastBody(POINTS)).pointTypeCodeList.at(-1)).toBe('1103')
-    expect((await lastBody(POINTS)).pointTypeCodeList).not.toContain('1108')
+    await asked(POINTS).toMatchObject({ pointTypeCodeList: expect.toSatisfy(types => types.at(-1) === '1103' && !types.includes('1108')) })
   })
 
   it('sends the events\' period, and refuses an end before its start', async () => {
@@ -97,7 +96,7 @@ describe('the layer filter', () => {
     await confirmWheel()
     const [start, end] = ['开始时间', '结束时间'].map(name => button(name).element().textContent!.trim())
     await button('确定', drawer()).click()
-    await expect.poll(() => lastBody(EVENTS)).toEqual({
+    await asked(EVENTS).toEqual({
       eventIsHandleList: [2, 1], areaid: 990123, level: 2, searchStartTime: `${start} 00:00:00`, searchEndTime: `${end} 23:59:59`, pageSize: 100, pageNo: 1,
     })
   })
@@ -119,7 +118,7 @@ describe('the layer filter', () => {
     await page.elementLocator([...root().querySelectorAll('.van-overlay')].at(-1)!).click({ position: { x: 20, y: 400 } })
     await expect.poll(() => drawer().query()).toBeNull()
     await chooseArea('云溪县', '石塘镇')
-    await expect.poll(() => lastBody(STRUCTURES)).toEqual({ areaid: 990123102, level: 3, checkObjectType: '桥梁', yearMonth: formatNow('YYYY-MM') })
+    await asked(STRUCTURES).toEqual({ areaid: 990123102, level: 3, checkObjectType: '桥梁', yearMonth: formatNow('YYYY-MM') })
     await expect.element(top().getByRole('list', { name: '图例' })).toHaveTextContent(/^本月已巡查桥梁\s*本月未巡查桥梁$/)
   })
 })
@@ -331,7 +330,7 @@ describe('the map on the tile service', () => {
     await button('路线').click()
     await top().getByRole('menuitemradio', { name: '桥梁' }).click()
     await search(bridge.name)
-    await expect.poll(() => lastBody(STRUCTURES)).toMatchObject({ keyWord: bridge.name, checkObjectType: '桥梁' })
+    await asked(STRUCTURES).toMatchObject({ keyWord: bridge.name, checkObjectType: '桥梁' })
     live().map.setZoomAndCenter(13, bridge.point, true)
     await expect.poll(() => markers('icon_ql_').length).toBeGreaterThan(0)
     await choose()

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { readAsBase64 } from '@/platform/files'
 import { goBack, openPage } from '@/platform/pages'
-import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { drag } from '@/testing/drag'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { arrivesAt, barButtons, cards, chooseFromOffice, shows, tap, top } from '@/testing/oldFlow'
@@ -24,15 +24,15 @@ describe('the list', () => {
   test('under a patrol\'s menu an office has the records too; each tab starts anew', async () => {
     await openClient('county-7', `${LIST}?menuUrl=108832`)
     await expect.poll(tabs).toEqual(['待办', '已办', '事件记录'])
-    await expect.poll(() => lastBody('event/getInspFlowList')).toMatchObject({ pageNo: 1, eventType: 1, eventTypeCode: '108832' })
+    await asked('event/getInspFlowList').toMatchObject({ pageNo: 1, eventType: 1, eventTypeCode: '108832' })
     await top().getByRole('searchbox').fill('照明')
     await userEvent.tab()
-    await expect.poll(() => lastBody('event/getInspFlowList')).toMatchObject({ keyWord: '照明', searchContent: '照明' })
+    await asked('event/getInspFlowList').toMatchObject({ keyWord: '照明', searchContent: '照明' })
     await top().getByRole('tab', { name: '事件记录' }).click()
-    await expect.poll(() => lastBody('event')).toMatchObject({ eventType: 4, isAll: 1, keyWord: '' })
+    await asked('event').toMatchObject({ eventType: 4, isAll: 1, keyWord: '' })
     await expect.element(cards().first()).toHaveTextContent('夜间')
     await top().getByRole('tab', { name: '待办' }).click()
-    await expect.poll(() => lastBody('event/getInspFlowList')).toMatchObject({ keyWord: '' })
+    await asked('event/getInspFlowList').toMatchObject({ keyWord: '' })
     await expect.element(button('上报事件')).not.toBeInTheDocument()
     for (const [account, many] of [['town-4', 3], ['village-11', 3], ['county-1', 2], ['county-3', 2]] as const) {
       await openClient(account, `${LIST}?menuUrl=108832`)
@@ -42,11 +42,11 @@ describe('the list', () => {
 
   test('a swipe over the list leads to the neighbouring tab, and no further than the last', async () => {
     await openClient('county-7', LIST)
-    for (const [across, name, eventType] of [[-120, '已办', 2], [-120, '已办', 2], [120, '待办', 1], [120, '待办', 1]] as const) {
+    for (const [across, name, eventType] of [[-120, '已办', 2], [-120, '已办'], [120, '待办', 1], [120, '待办']] as const) {
       await expect.element(cards().first()).toBeVisible()
       drag(cards().first().element(), across)
       await expect.element(top().getByRole('tab', { selected: true })).toHaveTextContent(name)
-      await expect.poll(() => lastBody('event')).toMatchObject({ eventType })
+      if (eventType) await asked('event').toMatchObject({ eventType })
     }
   })
 
@@ -59,7 +59,7 @@ describe('the list', () => {
     await tap('筛选')
     await button('待跟进').click()
     await button('确定').click()
-    await expect.poll(() => lastBody('event/getInspFlowList')).toMatchObject({ eventTypeCode: 108831, eventIsHandleList: [3] })
+    await asked('event/getInspFlowList').toMatchObject({ eventTypeCode: 108831, eventIsHandleList: [3] })
     expect(await timesCalled('event')).toBe(before)
     await tap('上报事件')
     await button('事件类型').click()

@@ -6,7 +6,6 @@ import { top } from '@/testing/screen'
 export const api = (path: string) => `road-exam/exam/api/${path}`
 export const paper = (action: string) => api(`paper/paper/${action}`)
 export const bodies = async (path: string) => (await calls(path)).map(call => call.body)
-export const lastBody = async (path: string) => (await bodies(path)).at(-1)
 export const refuseNext = (path: string) => answerNext({ path, body: { code: 1, msg: '服务器的话' } })
 
 export const option = (text: string) => top().getByText(text)

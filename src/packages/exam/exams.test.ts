@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 import { topPage } from '@/platform/pages'
-import { answerNext, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, closePages, holdNext, lastBody, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { pull } from '@/testing/pull'
 import { barButtons, button, card, cards, reads, root, said, settled, shows, tab, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
 import { examPage } from './addresses'
-import { api, bodies, chosen, lastBody, option, paper, refuseNext, stackIs } from './exam.fixture'
+import { api, bodies, chosen, option, paper, refuseNext, stackIs } from './exam.fixture'
 import { ExamApi } from './ExamApi'
 
 beforeEach(closePages)
@@ -28,7 +28,7 @@ test('the centre searches and pages; a refusal is an empty list without the serv
   await button('重试').click()
   await reads(/-试卷总分0 分及格分数- 分考试时长- 分钟考试时间不限时/)
   cards().last().element().scrollIntoView()
-  await expect.poll(() => lastBody(path)).toEqual({ current: 2, size: 10, params: { title: '', openType: null, startTime: null, endTime: null } })
+  await asked(path).toEqual({ current: 2, size: 10, params: { title: '', openType: null, startTime: null, endTime: null } })
   await top().getByPlaceholder('请输入考试名称搜索').fill('汛期')
   await expect.poll(() => cards().elements().length).toBe(1)
   await refuseNext(path)
@@ -175,8 +175,9 @@ test('management asks for whole days', async () => {
     await confirmWheel()
   }
   await button('确定').first().click()
-  await expect.poll(async () => (await lastBody(api('exam/exam/detail-paging'))).params)
-    .toMatchObject({ startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/), endTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:59$/) })
+  await asked(api('exam/exam/detail-paging')).toMatchObject({
+    params: { startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/), endTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:59$/) },
+  })
 })
 
 test('a supervisor reads another person\'s attempts, and never continues the running one', async () => {

@@ -3,14 +3,15 @@ import { page } from 'vitest/browser'
 import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
 import { mayChangeArea } from '@/testing/areas'
-import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
+import { speak } from '@/testing/microphone'
 import { playPosition } from '@/testing/position'
 import { box, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cards, cell, confirm, offered, reads, says, settled, shows, swipe, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { asked, search } from '@/testing/structures'
+import { search } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 import { InsuranceApi } from './InsuranceApi'
 
@@ -100,9 +101,7 @@ test('a damage is reported with all its media, edited without a loss, and delete
   await button('添加图片').click()
   await button('添加视频').click()
   await expect.element(button('视频1')).toBeVisible()
-  await button('开始录音').click()
-  await expect.element(button('结束录音')).toBeVisible()
-  await new Promise(spoken => setTimeout(spoken, 1500))
+  await speak()
   await submit()
   await says('提交成功')
   await shownPage('InsuranceRecord')
@@ -262,5 +261,5 @@ test('a reload behind the question does not change which record is deleted', asy
   await reads('别的路线')
   await answerDialog('删除')
   await says('删除成功')
-  expect((await calls(DELETE)).at(-1)!.query.id).toBe(String(id))
+  expect((await lastBody(DELETE)).id).toBe(String(id))
 })

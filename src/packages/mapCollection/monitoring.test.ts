@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { liveMaps } from '@/platform/map'
 import { settings } from '@/settings'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, calls, closePages, holdNext, openClient, timesCalled } from '@/testing/client'
 import { button, card, cards, cell, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { moves, video, watches } from '@/testing/streams'
@@ -13,7 +13,6 @@ import { confirmWheel } from '@/testing/wheels'
 const pages = '/packages/mapCollection/pages'
 const path = (action: string) => `rca/submersible/${action}`
 const POINTS = path('getAppSubmersible')
-const queried = (asked: string) => expect.poll(async () => (await calls(asked)).at(-1)?.query)
 const ok = (data: unknown) => ({ code: 200, data })
 const refusal = { code: 500, desc: '' }
 
@@ -69,7 +68,7 @@ beforeEach(closePages)
 test('seven groups are counted and six are drawn, each with its switch; a cluster opens on a tap', async () => {
   await openMap()
   await reads(/总数 13未监测 2.*有设备 7 已漫水 2 即将漫水 2 未漫水 3无设备 4 已漫水 1 即将漫水 1 未漫水 2/)
-  await queried(POINTS).toMatchObject({ areaid: '990123', isApp: '1', isPro: '1' })
+  await asked(POINTS).toMatchObject({ areaid: '990123', isApp: '1', isPro: '1' })
   // One of the eleven has no position.
   await expect.poll(() => cluster()?.textContent).toBe('10')
   expect([...cluster()!.querySelectorAll('img')].map(symbol => symbol.alt)).toEqual(['已漫水', '即将漫水', '未漫水'])
@@ -93,7 +92,7 @@ test('refreshes move neither view nor selection, block no tap and wait for each 
   await find('5号桥')
   await expect.element(pin('5号桥 未漫水')).toHaveAttribute('width', '50')
   await expect.element(card('5号桥')).toHaveTextContent(/液位 \d/)
-  await queried(path('getEquipStatus')).toMatchObject({ subId: '5' })
+  await asked(path('getEquipStatus')).toMatchObject({ subId: '5' })
   const seen = view()
 
   await answerNext({ path: path('getEquipStatus'), body: ok({ liquid: 9.5, tall: 0 }) })
@@ -140,7 +139,7 @@ test('area and list are chosen; the alarms stay those of the own area, and only 
   await openMap()
   await cell('省级点位').click()
   await confirmWheel('否')
-  await queried(POINTS).toMatchObject({ isPro: '2' })
+  await asked(POINTS).toMatchObject({ isPro: '2' })
   await find('北湾')
   const sheet = await walkAreas('云溪县', '柳湾镇')
   await button('确定', sheet).click()
@@ -149,7 +148,7 @@ test('area and list are chosen; the alarms stay those of the own area, and only 
 
   const ALARMS = path('getAlarmList')
   await tab('警报信息').click()
-  await queried(ALARMS).toMatchObject({ areaid: '990123', dayType: '1', statusType: '0' })
+  await asked(ALARMS).toMatchObject({ areaid: '990123', dayType: '1', statusType: '0' })
   await expect.element(card('YM004')).toHaveTextContent(/即将漫水.*电池电压 - v/)
   const late = holdNext(ALARMS)
   await tab('72小时').click()
@@ -158,7 +157,7 @@ test('area and list are chosen; the alarms stay those of the own area, and only 
   await button('即将漫水').click()
   await expect.element(cards().first()).toBeVisible()
   await late.release()
-  await queried(ALARMS).toMatchObject({ dayType: '3', statusType: '2' })
+  await asked(ALARMS).toMatchObject({ dayType: '3', statusType: '2' })
   expect(cards().filter({ hasNotText: '即将漫水' }).elements()).toEqual([])
 
   await answerNext({ path: ALARMS, drop: true })
@@ -253,7 +252,7 @@ test('an alarm leads to its point, whose live picture plays on a tap and ends un
   await tab('警报信息').click()
   await card('YM001').click()
   await shows('监测详情')
-  for (const action of ['getMapSubDetail', 'getBridgeUrl']) await queried(path(action)).toMatchObject({ id: '1' })
+  for (const action of ['getMapSubDetail', 'getBridgeUrl']) await asked(path(action)).toMatchObject({ id: '1' })
   await expect.element(top().getByRole('region', { name: '当前状态' })).toHaveTextContent(/已漫水.*液位 2.31 m/)
   await expect.element(top().getByRole('region', { name: '警报记录' })).toBeVisible()
   expect(video()).toBeNull()
@@ -282,7 +281,7 @@ test('a replay plays the first slot of a day by itself, and goes on through fail
   await answerNext({ path: LIST, body: ok(slots) })
   await openWith('county-1', `${pages}/WaterBridgeVideoReplay`, { WaterBridgeVideoReplay: { detail: { id: 26010, deviceId: 'SX', name: '上游' } } })
   await moves()
-  await queried(LIST).toMatchObject({ deviceId: 'SX', openVideoId: '26010', playbackTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) })
+  await asked(LIST).toMatchObject({ deviceId: 'SX', openVideoId: '26010', playbackTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) })
   const first = video()
   await chooseSlot('08时')
   expect(await timesCalled(ADDRESS)).toBe(1)
@@ -295,7 +294,7 @@ test('a replay plays the first slot of a day by itself, and goes on through fail
   expect(video()).toBe(first)
   await chooseSlot('09时')
   await expect.poll(video).not.toBe(first)
-  await queried(ADDRESS).toMatchObject({ channel: '1', file: 'f09', beginTime: slots[1].beginTime, endTime: slots[1].endTime })
+  await asked(ADDRESS).toMatchObject({ channel: '1', file: 'f09', beginTime: slots[1].beginTime, endTime: slots[1].endTime })
   const second = video()!
 
   await answerNext({ path: LIST, body: refusal })

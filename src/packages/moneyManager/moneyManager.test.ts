@@ -1,11 +1,11 @@
 import Decimal from 'decimal.js'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerNext, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { confirmWheel } from '@/testing/office'
 import { box, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cards, cell, confirm, reads, root, says, settled, shows, top } from '@/testing/screen'
-import { asked, openWith, search } from '@/testing/structures'
+import { openWith, search } from '@/testing/structures'
 import { formatThousands } from './MoneyManagerUtils'
 
 const [OWN, AREA, TOTALS, TYPES, ADD] = ['getUserRecord', 'getRecordPage', 'getStatistics', 'getTypeList', 'add'].map(action => `road/fund/${action}`)

@@ -2,14 +2,13 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { goBack, openPage, openPages } from '@/platform/pages'
 import { settings } from '@/settings'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
 import { button, reads, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const [FIND, SAVE] = ['findById', 'insertUpdate'].map(name => `road-interior-template/ncgl/102/${name}`)
 const [FORM, DETAIL] = ['ncgl102Add', 'ncgl102detail'].map(name => `/packages/ncgl/pages/${name}`)
 const box = (name: string) => top().getByRole('textbox', { name })
-const sent = async () => (await calls(SAVE)).at(-1)?.body
 
 async function twoPages() {
   await openClient('county-3', '/pages/setting/about/About')
@@ -23,7 +22,7 @@ test('a new record needs its start, keeps what was typed through failures, and e
   await shows('添加')
   await button('提交').click()
   await says('请选择开始时间')
-  expect(await sent()).toBeUndefined()
+  expect(await calls(SAVE)).toEqual([])
 
   await top().getByRole('button', { name: '开始时间' }).click()
   await page.getByRole('dialog').getByRole('button', { name: /确/ }).click()
@@ -38,7 +37,7 @@ test('a new record needs its start, keeps what was typed through failures, and e
     await says(text)
   }
   const minute = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
-  expect(await sent()).toEqual({
+  expect(await lastBody(SAVE)).toEqual({
     id: null, userId: null, fillTime: null, creatTime: null, status: 1, areaid: 990123, areaName: '云溪县', maintainUnit: '云溪县交通局',
     patrolPerson: null, maintainPerson: null, superintendent: null, weather: '晴', userName: '卢舟望', startTime: minute, endTime: minute,
     pile: 'X214', patrolCondition: '', checkCondition: '', turnMatter: '', remark: '',
@@ -71,7 +70,7 @@ test('an edit sends the rest of the record as it came, and ends on the inspectio
   await answerNext({ path: SAVE, body: { code: 200, data: 5 } })
   await button('提交').click()
   await expect.poll(() => openPages().length).toBe(1)
-  expect(await sent()).toEqual({ ...stored, weather: '小雨', patrolCondition: '', turnMatter: '', remark: '' })
+  expect(await lastBody(SAVE)).toEqual({ ...stored, weather: '小雨', patrolCondition: '', turnMatter: '', remark: '' })
 })
 
 test('inside the shell a save is reported, and the detail shows it; nothing is edited without a record', async () => {

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import { openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, openClient, timesCalled } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { barButtons, button, card, cards, offered, reads, says, settled, swipe, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const route = (name: string) => `/packages/news/page/${name}`
 const path = (action: string) => `message/news/${action}`
-const sent = async (action: string) => (await calls(path(action))).at(-1)?.body
+const sent = (action: string) => lastBody(path(action))
 const on = (name: string) => expect.poll(() => topPage()?.root.value && !topPage()!.mask.value && topPage()!.route).toContain(name)
 const field = (placeholder: string) => top().getByPlaceholder(placeholder, { exact: true })
 const LEAVE = '您填写的信息尚未保存，退出后将丢失，是否继续？'

@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { liveMaps } from '@/platform/map'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { button, card, reads, root, says, shows, tab, top } from '@/testing/screen'
-import { asked, chooseRow, openWith, search } from '@/testing/structures'
+import { chooseRow, openWith, search } from '@/testing/structures'
 
 const pages = '/packages/nsbd-archive/pages'
 const [RIVERS, RESERVOIRS, CANALS, FARMLAND] = ['river/getRiver', 'reservoir/getReservoir', 'canal/getCanal', 'Farmland/getFarmland']

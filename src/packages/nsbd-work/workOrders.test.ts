@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { EventAPI } from '@/packages/events/EventAPI'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, lastBody, openClient } from '@/testing/client'
+import { answerNext, asked, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, REPORT_FLOW, shownPage } from '@/testing/reports'
 import { button, card, cards, cell, reads, says, settled, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { asked, chooseRow, openWith, search } from '@/testing/structures'
+import { chooseRow, openWith, search } from '@/testing/structures'
 import { confirmWheel } from '@/testing/wheels'
 
 const [CENTRE, FORM] = ['Center', 'Add'].map(name => `/packages/nsbd-work/pages/nsbdWork${name}`)
@@ -114,7 +114,7 @@ test('object and handler belong to the kind, and an empty answer of a picker cha
   await chooseType()
   await chooseHandler()
   expect(await lastBody('road-event/commonFlow/getNodeList')).toEqual({ stateTypeInt: 2 })
-  expect((await calls('road-inspect/stream/eventType/getStreamEventTypeList')).at(-1)!.query).toMatchObject({ flowType: '3', eventTypeCode: '108836' })
+  expect(await lastBody('road-inspect/stream/eventType/getStreamEventTypeList')).toMatchObject({ flowType: '3', eventTypeCode: '108836' })
 
   await walkDown('名称', '选择水库')
   await walkDown('工单类型', '工单类型')

@@ -3,13 +3,13 @@ import { page, userEvent } from 'vitest/browser'
 import { pageBus } from '@/platform/bus'
 import { goBack, topPage } from '@/platform/pages'
 import { mayChangeArea, walkAreas } from '@/testing/areas'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, holdNext, openClient } from '@/testing/client'
 import { drag } from '@/testing/drag'
 import { button, card, cards, reads, settled, shows, tab, top } from '@/testing/screen'
 import { eventCell, inspectionCell } from './rows'
 
 const [INSPECTIONS, EVENTS, RECORDS] = ['road/inspect/getRoadInspectPage', 'event', 'road-event/commonFlow/getCommonWebFlowList']
-const asked = async (path: string) => (await calls(path)).findLast(({ body }) => body.pageNo === 1)?.body
+const firstAsked = (path: string) => asked(path, ({ body }) => body.pageNo === 1)
 const firstPage = { pageNo: 1, pageSize: 10 }
 
 async function search(word: string) {
@@ -38,7 +38,7 @@ test('inspections are counted by the newest answer, open their report, and forge
   await settled()
   await first.release()
   await reads(/共 \d{1,3} 条/)
-  expect(await asked(INSPECTIONS)).toEqual({ ...firstPage, keyWord: '卢舟望', areaid: 990123, level: 2, startTime: null, endTime: null })
+  await firstAsked(INSPECTIONS).toEqual({ ...firstPage, keyWord: '卢舟望', areaid: 990123, level: 2, startTime: null, endTime: null })
   await card('卢舟望').click()
   await shows('巡检报告')
   await goBack()
@@ -47,7 +47,7 @@ test('inspections are counted by the newest answer, open their report, and forge
   await answerNext({ path: INSPECTIONS, body: { code: 200, data: {} } })
   await tab('巡检记录').click()
   await reads('加载失败')
-  expect(await asked(INSPECTIONS)).toMatchObject({ keyWord: '' })
+  await firstAsked(INSPECTIONS).toMatchObject({ keyWord: '' })
 })
 
 test('the header names the town that the list shows, also after "取消"; a swipe to the other tab and back forgets it; a town has no choice', async () => {
@@ -57,14 +57,14 @@ test('the header names the town that the list shows, also after "取消"; a swip
   await button('取消', chooser).click()
   await expect.element(chooser).not.toBeInTheDocument()
   await expect.element(top().getByRole('button', { name: '石塘镇' })).toBeVisible()
-  await expect.poll(() => asked(INSPECTIONS)).toMatchObject({ areaid: 990123102, level: 3 })
+  await firstAsked(INSPECTIONS).toMatchObject({ areaid: 990123102, level: 3 })
 
   for (const [across, name] of [[-120, '事件记录'], [120, '巡检记录']] as const) {
     await settled()
     drag(cards().first().element(), across, 0)
     await expect.element(tab(name)).toHaveAttribute('aria-selected', 'true')
   }
-  await expect.poll(() => asked(INSPECTIONS)).toMatchObject({ areaid: 990123, level: 2 })
+  await firstAsked(INSPECTIONS).toMatchObject({ areaid: 990123, level: 2 })
 
   await openClient('town-1', '/packages/nurture/pages/nurture')
   await settled()
@@ -76,7 +76,7 @@ test.each([['?record=true', 'true'], ['?record=1', 'false']])('events are filter
   await tab('事件记录').click()
   await settled()
   await choose('已解决', '未处理')
-  await expect.poll(() => asked(EVENTS)).toEqual({
+  await firstAsked(EVENTS).toEqual({
     ...firstPage, keyWord: '', searchContent: '', areaid: 990123, level: 0, eventType: 4, eventLevel: 1, isAll: 1,
     eventLevelList: [1], eventIsHandleList: [2, 1, 3], searchStartTime: null, searchEndTime: null,
   })
@@ -89,10 +89,10 @@ test.each([['?record=true', 'true'], ['?record=1', 'false']])('events are filter
 test('the records of all flows are filtered by one state, and reload when a detail reports', async () => {
   await openClient('county-1', '/packages/nurture/pages/nurtureEventRecord?record=true')
   await settled()
-  expect(await asked(RECORDS)).toEqual({ ...firstPage, keyWord: '', paramAreaid: 990123, startTime: null, endTime: null, solveStatue: null })
+  await firstAsked(RECORDS).toEqual({ ...firstPage, keyWord: '', paramAreaid: 990123, startTime: null, endTime: null, solveStatue: null })
   for (const [state, solveStatue] of [['归档', 1], ['未归档', 2], ['未归档', null]] as const) {
     await choose(state)
-    await expect.poll(() => asked(RECORDS)).toMatchObject({ solveStatue })
+    await firstAsked(RECORDS).toMatchObject({ solveStatue })
   }
   await settled()
   await card('【群众】').click()

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { openPage } from '@/platform/pages'
 import { chooseInDialog } from '@/testing/areas'
-import { answerNext, calls, closePages, openClient } from '@/testing/client'
+import { answerNext, asked, calls, closePages, openClient } from '@/testing/client'
 import { button, card, cards, cell, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
 
@@ -10,7 +10,6 @@ const COUNTS = 'road-way/static/getStaticGridList'
 const LIST = 'road-way/intell/getIntellGridList'
 const OBJECTS = 'road-inspect/road/assign/getRoadPage'
 
-const lastAsked = (path: string) => expect.poll(async () => (await calls(path)).at(-1)?.body)
 
 async function openWith(name: string, detail: object) {
   await openClient('province-1', '/t/Nothing')
@@ -38,13 +37,13 @@ test('from the overview to an area\'s blocks and one block\'s bridges, as many a
   await top().getByPlaceholder('搜索桥梁名称/编码').fill('L0013')
   await expect.poll(() => cards().elements().length).toBe(1)
   await reads('路线名称省道218线路线编码S218中心桩号77.423')
-  await lastAsked(OBJECTS).toEqual({
+  await asked(OBJECTS).toEqual({
     areaid: 990123101, paramAreaid: 990123101, pageNo: 1, pageSize: 10, assignType: 2, keyWord: 'L0013', type: '桥梁', roadType: 'S', gridId: 501,
     isNomaint: 2, isAssign: '', assignState: '', level: 2, upUserId: true,
   })
   await tab('隧道').click()
   await reads('暂无隧道')
-  await lastAsked(OBJECTS).toMatchObject({ type: '隧道', roadType: '', keyWord: '' })
+  await asked(OBJECTS).toMatchObject({ type: '隧道', roadType: '', keyWord: '' })
 })
 
 test('a sub-area is chosen by its id, and another area begins with all of its own', async () => {
@@ -56,11 +55,11 @@ test('a sub-area is chosen by its id, and another area begins with all of its ow
   await button('区域 全部').click()
   await confirmWheel('云溪 新区 (4)')
   await top().getByRole('searchbox').fill('QK')
-  await lastAsked(LIST).toMatchObject({ paramAreaid: 990123102, keyWord: 'QK' })
+  await asked(LIST).toMatchObject({ paramAreaid: 990123102, keyWord: 'QK' })
 
   await chooseInDialog('云溪县', '临澜市', '平澜县')
   await reads(/总路长\s*1.*全部.*暂无责任区块/)
-  await lastAsked(LIST).toMatchObject({ paramAreaid: 990124 })
+  await asked(LIST).toMatchObject({ paramAreaid: 990124 })
   await chooseInDialog('平澜县', '临澜市')
   await reads(/责任区块48个.*县路长\s*5/)
 })
@@ -69,7 +68,7 @@ test('a tile opens its roster, and the bar the address book, both for the chosen
   await openWith('OnusBlockList', { areaId: 990123102, areaName: '石塘镇' })
   await top().getByRole('button', { name: /村路长\s*6/ }).click()
   await reads(/总人数6人.*1上塘村/)
-  await lastAsked('road-way/intell/getIntellRoster').toMatchObject({ paramAreaid: 990123102, intellDictIdList: [4] })
+  await asked('road-way/intell/getIntellRoster').toMatchObject({ paramAreaid: 990123102, intellDictIdList: [4] })
   await button('关闭').click()
   await button('通讯录').click()
   await shows('通讯录')

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { figureText } from '@/components/statistics/figures'
 import { periodValue } from '@/components/date/period'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { pull } from '@/testing/pull'
 import { reads, root, top } from '@/testing/screen'
 import { coveragePercent, percentText, rateText, twoDecimals, wholeNumber } from './numbers'
@@ -11,7 +11,6 @@ const [OVERVIEW, ONLINE, COVERAGE, OVERSPEED] =
   ['getOverview', 'getPatrolStat', 'getCoverageRank', 'getOverspeedRank'].map(name => `road-inspect/areaStat/${name}`)
 const open = (account: string) => openClient(account, '/packages/patrolStatistics/page/PatrolStatistics')
 const answerWith = (path: string, data: unknown) => answerNext({ path, body: { code: 200, data } })
-const sent = async (path: string) => (await calls(path)).at(-1)?.body
 const block = (name: string) => top().getByRole('region', { name })
 const loaded = () => expect.element(top().getByText('加载中...', { exact: true })).not.toBeInTheDocument()
 
@@ -42,8 +41,8 @@ test.each([['province-1', '全省', '各市', '临澜市'], ['city-1', '全市',
     await expect.element(block(`${parts}巡查覆盖率`)).toHaveTextContent(new RegExp(`${part}[\\d.]+%`))
     await expect.element(block(`${whole}巡查概况`)).toHaveTextContent(/[\d,]+\.\d\d公里较上月[↑↓]/)
     expect(await calls(OVERVIEW)).toHaveLength(before + 1)
-    expect(await sent(OVERSPEED)).toEqual(await sent(OVERVIEW))
-    expect(await sent(ONLINE)).toEqual({ paramAreaid: expect.stringMatching(/^990\d{3}$/) })
+    expect(await lastBody(OVERSPEED)).toEqual(await lastBody(OVERVIEW))
+    expect(await lastBody(ONLINE)).toEqual({ paramAreaid: expect.stringMatching(/^990\d{3}$/) })
   },
 )
 
@@ -81,5 +80,5 @@ test('an overtaken load neither shows its figures nor ends the loading', async (
   await reads('222.00公里较上期')
   await loaded()
   const today = periodValue(0, Date.now())
-  expect(await sent(OVERVIEW)).toEqual({ paramAreaid: '990123', timeType: 'range', timeValue: today, startTime: today, endTime: today })
+  expect(await lastBody(OVERVIEW)).toEqual({ paramAreaid: '990123', timeType: 'range', timeValue: today, startTime: today, endTime: today })
 })

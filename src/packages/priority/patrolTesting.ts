@@ -3,7 +3,6 @@ import { page, type Locator } from 'vitest/browser'
 import { openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { button, card, settled, shows, tab, top } from '@/testing/screen'
-import { lastSent } from './testing'
 
 const pathsOf = (prefix: string) => {
   const [tasks, patrols] = [`road-slope-project/${prefix}slope/task/`, `road-slope-project/${prefix}db/taskInspect/slope/`]
@@ -57,7 +56,6 @@ export async function filterBy(...options: string[]) {
 
 export const toggle = (text: string) => top().getByRole('button', { name: `${text}(` })
 export const countOf = (text: string) => Number(toggle(text).query()?.textContent?.match(/\d+/)?.[0])
-export const asked = (path: string) => expect.poll(() => lastSent(path))
 export const radio = (name: string, within: Locator = top()) => within.getByRole('radio', { name, exact: true })
 export const question = () => page.getByRole('alertdialog')
 

@@ -20,7 +20,6 @@ export const slope: typeof key = {
 export const config = 'road-slope-project/db/config/'
 
 export const sent = async (path: string) => (await calls(path)).map(call => call.body)
-export const lastSent = async (path: string) => (await sent(path)).at(-1)
 export const refuse = (path: string, texts: { desc?: string; msg?: string } = {}) => answerNext({ path, body: { code: 500, ...texts } })
 export const drop = (path: string, times = 1) => answerNext({ path, drop: true, times })
 

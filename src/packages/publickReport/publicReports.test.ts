@@ -43,11 +43,11 @@ test('the list asks by tab, by the word that was left, and by the grade\'s name'
   expect((await server.sent('getPage')).findLast(({ pageNo }) => pageNo === 1)).toEqual(first)
   await button('筛选').click()
   for (const name of ['乡道', '路基边坡', '确定']) await button(name, page.getByRole('dialog')).click()
-  await expect.poll(() => server.last('getPage')).toEqual({ ...first, grade: '乡道', eventType: 32 })
+  await server.asked('getPage').toEqual({ ...first, grade: '乡道', eventType: 32 })
   await top().getByRole('searchbox').fill('落石')
   await userEvent.tab()
   await tab('已解决').click()
-  await expect.poll(() => server.last('getPage')).toEqual({ ...first, grade: '乡道', eventType: 32, keyWord: '落石', dealStatus: 1 })
+  await server.asked('getPage').toEqual({ ...first, grade: '乡道', eventType: 32, keyWord: '落石', dealStatus: 1 })
 })
 
 test('a refused deletion keeps its row and the server\'s words to itself', async () => {
@@ -161,7 +161,7 @@ test('an edit that is sent right after a pick waits for the area of the place', 
   await button('提交').click()
   await expect.poll(() => form.mask.value?.text).toBe('正在提交中...')
   await address.release()
-  await expect.poll(() => server.last('update')).toMatchObject({ positionName: '县城', areaid: 990123 })
+  await server.asked('update').toMatchObject({ positionName: '县城', areaid: 990123 })
   await isOn('publickReportList')
 })
 

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { periodValue } from '@/components/date/period'
 import { openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, closePages, holdNext, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { barButtons, button, card, cards, cell, reads, root, says, settled, shows, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
@@ -11,7 +11,6 @@ import type { QuarterExamRecord } from './QuarterlyExamineApi'
 
 const PAGES = '/packages/quarterlyExamine/pages/QuarterlyExamine'
 const [PAGE, DETAIL, SAVE] = ['getPage', 'getDetail', 'saveScore'].map(name => `road-inspect/road/quarter/${name}`)
-const asked = () => expect.poll(async () => (await calls(PAGE)).at(-1)?.body)
 const scoreField = (at = 0) => top().getByRole('textbox', { name: '得分' }).nth(at)
 const today = dayjs().format('YYYY-MM-DD')
 
@@ -49,14 +48,14 @@ test('the road list asks by type, word and quarter, and counts its routes', asyn
   await button('村道').click()
   await button('县道').click()
   await top().getByPlaceholder('路线名称编码').fill('X203')
-  await asked().toMatchObject({ typeList: [101, 103], keyWord: 'X203' })
+  await asked(PAGE).toMatchObject({ typeList: [101, 103], keyWord: 'X203' })
   await reads('路线:1条')
 
   await answerNext({ path: PAGE, body: { code: 500 } })
   const other = periodValue(2, Date.now()).endsWith('Q2') ? 'Q3' : 'Q2'
   await cell('年Q').click()
   await confirmWheel(other)
-  await asked().toMatchObject({ quarter: `${dayjs().year()}-${other}` })
+  await asked(PAGE).toMatchObject({ quarter: `${dayjs().year()}-${other}` })
   await reads(/路线:1条.*加载失败/)
 })
 
@@ -66,18 +65,18 @@ test('the examination list is one answer, narrowed by states or to the to-dos', 
   await openClient('county-1', `${PAGES}List`)
   await reads(/第0季 -已考核待核对.*?得分 -分/)
   expect(root().querySelector('.foot')).toBeNull()
-  await asked().toEqual({ regionId: 990123, assessStatus: '', checkStatus: '', belongYear: dayjs().format('YYYY'), isPending: '' })
+  await asked(PAGE).toEqual({ regionId: 990123, assessStatus: '', checkStatus: '', belongYear: dayjs().format('YYYY'), isPending: '' })
   await button('考核中').click()
   await button('待考核').click()
-  await asked().toMatchObject({ checkStatus: '待考核,考核中' })
+  await asked(PAGE).toMatchObject({ checkStatus: '待考核,考核中' })
   await top().getByText('我的待办').click()
-  await asked().toMatchObject({ checkStatus: '', isPending: 1 })
+  await asked(PAGE).toMatchObject({ checkStatus: '', isPending: 1 })
   expect(button('考核中').query()).toBeNull()
   await top().getByText('我的待办').click()
   await expect.element(button('考核中')).toHaveAttribute('aria-pressed', 'false')
   await button(`${dayjs().year()}年`).click()
   await confirmWheel(`${dayjs().year() - 1}年`)
-  await asked().toMatchObject({ isPending: '', belongYear: String(dayjs().year() - 1) })
+  await asked(PAGE).toMatchObject({ isPending: '', belongYear: String(dayjs().year() - 1) })
 })
 
 test('an examination of an earlier day can only be read', async () => {

@@ -1,7 +1,7 @@
 import { expect, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openPage, openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { button, cell, root, top } from '@/testing/screen'
 import { BASE } from './requests'
@@ -26,8 +26,8 @@ export async function open(name: string) {
 }
 
 export const sent = async (path: string) => (await calls(BASE + path)).map(({ body, query: { authKey, sessionId, ...query } }) => body ?? query)
-export const lastSent = async (path: string) => (await sent(path)).at(-1)
-export const asks = (path: string, what: object) => expect.poll(() => lastSent(path)).toEqual(what)
+export const lastSent = (path: string) => lastBody(BASE + path)
+export const asks = (path: string, what: object) => asked(BASE + path).toEqual(what)
 export const answer = (path: string, data: unknown) => answerNext({ path: BASE + path, body: { code: 200, data } })
 export const refuse = (path: string, desc = '') => answerNext({ path: BASE + path, body: { code: 500, desc } })
 export const drop = (path: string) => answerNext({ path: BASE + path, drop: true })

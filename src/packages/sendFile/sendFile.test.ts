@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useApplication, useToken } from '@/core/session'
 import { topPage } from '@/platform/pages'
 import { settings } from '@/settings'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser } from '@/testing/files'
 import { confirmWheel, inFilter, openFilter } from '@/testing/office'
@@ -12,8 +12,8 @@ import { SendFileApi } from './page/SendFileApi'
 const [CITY, COUNTY, TOWN] = [990100, 990123, 990123101]
 const route = (name: string) => `/packages/sendFile/page/${name}`
 const path = (action: string) => `road-way/dispatch/${action}`
-const sent = async (action: string) => (await calls(path(action))).at(-1)?.body
-const asksFor = (query: object) => expect.poll(() => sent('getTaskList')).toEqual({ pageNo: 1, pageSize: 10, taskState: 1, ...query })
+const sent = (action: string) => lastBody(path(action))
+const asksFor = (query: object) => asked(path('getTaskList')).toEqual({ pageNo: 1, pageSize: 10, taskState: 1, ...query })
 const on = (name: string) => expect.poll(() => topPage()?.root.value && topPage()!.route).toContain(name)
 const tabs = () => top().getByRole('tab').elements().map(element => element.textContent)
 const field = (placeholder: string) => top().getByPlaceholder(placeholder)

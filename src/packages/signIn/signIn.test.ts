@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { dayText } from '@/components/date/month'
 import { goBack, topPage } from '@/platform/pages'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { playPosition } from '@/testing/position'
 import { button, cell, reads, root, says, shows, tab, top } from '@/testing/screen'
@@ -16,7 +16,6 @@ const [SECTION, PILE] = ['road/section/getNearestSection', 'road-pool/sectionPil
 
 const open = (account: string, name: string) => openClient(account, `/packages/signIn/pages/${name}`)
 const answerWith = (path: string, data: unknown) => answerNext({ path, body: { code: 200, data } })
-const last = async (path: string) => (await calls(path)).at(-1)!
 const figure = (pattern: RegExp) => Number(pattern.exec(root().textContent!)?.[1])
 const overlay = () => page.getByRole('dialog', { name: '确定要巡查吗？' })
 const names = () => top().getByRole('listitem').elements().map(row => row.textContent!.replace(/\s/g, ''))
@@ -60,7 +59,7 @@ test('a patroller signs in with a photo; the calendar, the county and the provin
   await says('巡查成功')
   await reads('本日已巡查1次')
   expect(await calls(SIGN)).toHaveLength(3)
-  expect((await last(SIGN)).body).toEqual({
+  expect(await lastBody(SIGN)).toEqual({
     address: expect.stringContaining('云溪县'), mapAxis: expect.stringMatching(/^118\.5\d+,24\.8\d+$/),
     rdPathName: expect.stringContaining('公路'), rdPathCode: expect.stringMatching(/^[A-Z]\d+$/), pile: 'K12+300',
     imageList: [{ fileName: 'here.jpg', filePath: '/here.jpg', base64Code: expect.stringMatching(/^\/9j\//) }],
@@ -72,7 +71,7 @@ test('a patroller signs in with a photo; the calendar, the county and the provin
   await expect.element(overlay()).toHaveTextContent('云溪县')
   await button('巡查', overlay()).click()
   await says('一分钟内请勿重复巡查')
-  expect((await last(SIGN)).body.imageList).toEqual([])
+  expect((await lastBody(SIGN)).imageList).toEqual([])
 
   await open('county-1', 'signStatistics')
   await reads(missing > 1 ? `当前还有${missing - 1}人` : '已巡查/应巡查当前全部已巡查')
@@ -121,7 +120,7 @@ test('months and days load what they need, and only the newest day is shown', as
   await answerWith(DAY_LIST, [])
   await button('上个月').click()
   await reads(`4本月巡查500累计巡查${longDay(first)}已巡查2天未巡查`)
-  expect((await last(HISTORY)).body).toEqual({ adminUserId: 102, userId: 102, ...spanOf(first, 'month') })
+  expect(await lastBody(HISTORY)).toEqual({ adminUserId: 102, userId: 102, ...spanOf(first, 'month') })
 
   await answerWith(DAY_LIST, [{ address: '过时的地点' }])
   const slow = holdNext(DAY_LIST)
@@ -158,12 +157,12 @@ test('another person\'s view has no button and none of one\'s own answers; its d
   await reads('40累计巡查')
   await own.release()
   await reads(/40累计巡查2025年05月31日已巡查0天2025年5月/)
-  expect((await last(COUNTS)).query.userId).toBe('103')
+  expect((await lastBody(COUNTS)).userId).toBe('103')
 
   await button('查看更多').click()
   await shows('巡查详情')
   await reads('林林澜望2025-05-31')
-  expect((await last(DAY_LIST)).query).toMatchObject({ signDay: '2025-05-31', userId: '103' })
+  expect(await lastBody(DAY_LIST)).toMatchObject({ signDay: '2025-05-31', userId: '103' })
   expect(top().getByRole('article').elements()).toHaveLength(2)
   await button('播放视频').click()
   await shows('视频播放')
@@ -185,7 +184,7 @@ test('the ranking keeps its order from month to month, and never leads beyond th
   await button('上个月').click()
   await expect.poll(names).toEqual(['1甲22次', '2甲88次'])
   await expect.element(button('次数升序')).toBeVisible()
-  expect((await last(RANKING)).body).toEqual({ ...spanOf(moved(dayText(), -1, 'month'), 'month'), areaid: 990123 })
+  expect(await lastBody(RANKING)).toEqual({ ...spanOf(moved(dayText(), -1, 'month'), 'month'), areaid: 990123 })
 
   await answerWith(RANKING, null)
   await button('下个月').click()
@@ -209,7 +208,7 @@ test('the overview counts a day, and its lists are searched without changing the
   await answerWith(PEOPLE, { hadSignList: [signed('陈静'), signed('林宁')], notSignList: [{ displayName: '周明' }, { displayName: 'amy' }] })
   await button('未巡查').click()
   await expect.poll(names).toEqual(['Z周明', 'Aamy'])
-  expect((await last(PEOPLE)).body).toEqual({ areaid: 990123, ...spanOf(yesterday, 'day') })
+  expect(await lastBody(PEOPLE)).toEqual({ areaid: 990123, ...spanOf(yesterday, 'day') })
   const search = () => top().getByPlaceholder('请输入巡查人员')
   await search().fill('周')
   await expect.poll(names).toEqual(['Z周明'])
@@ -237,12 +236,12 @@ test('the wheels choose the overview\'s day and the ranking\'s month', async () 
   await button(longDay(dayText())).click()
   await confirmWheel(`${year - 1}年`)
   const day = moved(dayText(), -12, 'month')
-  await expect.poll(async () => (await last(STATIS)).body).toMatchObject(spanOf(day, 'day'))
+  await asked(STATIS).toMatchObject(spanOf(day, 'day'))
   await expect.element(button('后一天')).toBeVisible()
 
   await cell('巡查次数排行').click()
   await shows('巡查次数排行')
   await cell(`${year - 1}年`).first().click()
   await confirmWheel(`${year - 2}年`)
-  await expect.poll(async () => (await last(RANKING)).body).toMatchObject(spanOf(moved(day, -12, 'month'), 'month'))
+  await asked(RANKING).toMatchObject(spanOf(moved(day, -12, 'month'), 'month'))
 })

@@ -52,9 +52,9 @@ test('each tab has its own filter, asks for the configured county and offers no 
   await openFilter()
   for (const name of ['县道', '路基边坡', '确定']) await inFilter(name).click()
   const asked = { areaid: 990123, pageNo: 1, pageSize: 10, keyWord: '', openid }
-  await expect.poll(() => server.last('getPage')).toEqual({ ...asked, dealStatus: '2', grade: '3', eventType: 32 })
+  await server.asked('getPage').toEqual({ ...asked, dealStatus: '2', grade: '3', eventType: 32 })
   await tab('已解决').click()
-  await expect.poll(() => server.last('getPage')).toEqual({ ...asked, dealStatus: '1' })
+  await server.asked('getPage').toEqual({ ...asked, dealStatus: '1' })
 })
 
 test('a report with area and route picked comes into the list, and leaves the flat area list alone', async () => {

@@ -2,7 +2,7 @@ import { getInstanceByDom } from 'echarts/core'
 import { expect } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { openPage } from '@/platform/pages'
-import { answerNext, calls, closePages, openClient } from '@/testing/client'
+import { answerNext, closePages, openClient } from '@/testing/client'
 import { root, tab } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
 
@@ -25,13 +25,6 @@ export async function openStatistics(account: string, title?: string) {
 export const answerWith = (path: string, data: unknown, times = 1) => answerNext({ path, times, body: { code: 200, data } })
 export const refuse = (path: string) => answerNext({ path, body: { code: 500, desc: '统计服务繁忙' } })
 export const cutOff = (path: string) => answerNext({ path, drop: true })
-
-/** What the last call to a path has sent, without the session. */
-export const sentTo = (path: string) => expect.poll(async () => {
-  const last = (await calls(path)).at(-1)
-  const { authKey, sessionId, ...query } = last?.query ?? {}
-  return last && { ...query, ...last.body }
-})
 
 /** Of the page on top, and there of the tab that is shown. */
 export const shownAll = <T extends HTMLElement>(selector: string) => [...root().querySelectorAll<T>(selector)].filter(element => !element.closest('[inert]'))

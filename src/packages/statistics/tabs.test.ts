@@ -2,11 +2,11 @@ import { describe, expect, test } from 'vitest'
 import { useToken } from '@/core/session'
 import { openPage, openPages } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { calls, closePages, holdNext, openClient } from '@/testing/client'
+import { asked, calls, closePages, holdNext, openClient } from '@/testing/client'
 import { button, cards, reads, says, shows, tab, top } from '@/testing/screen'
 import { thisMonth } from './pieces/choices'
 import {
-  answerWith, chooseMonth, countyMonth, cutOff, heads, openStatistics, refuse, rows, selectedSubTab, sentTo, shownAll, STATISTICS, tapFirst, texts,
+  answerWith, chooseMonth, countyMonth, cutOff, heads, openStatistics, refuse, rows, selectedSubTab, shownAll, STATISTICS, tapFirst, texts,
 } from './statistics.fixture'
 import { tabsOfUser } from './tabs'
 
@@ -68,12 +68,12 @@ describe('roads', () => {
   test('a town is asked for without its id; a failure is told and leaves the figures', async () => {
     await openStatistics('county-1')
     await reads('全区县总里程371.741公里')
-    await sentTo(NETWORK).toEqual({ areaid: String(COUNTY) })
+    await asked(NETWORK).toEqual({ areaid: String(COUNTY) })
     expect(shownAll('table')).toEqual([])
     await refuse(NETWORK)
     await walkAreas('云溪县', '石塘镇')
     await says('加载失败:统计服务繁忙')
-    await sentTo(NETWORK).toEqual({})
+    await asked(NETWORK).toEqual({})
     await reads('全乡镇总里程371.741公里')
   })
 
@@ -99,18 +99,18 @@ describe('patrols', () => {
 
   test('the sub-tab keeps its place in a town\'s set, as far as that is long enough', async () => {
     await openStatistics('county-1', '巡查统计')
-    await sentTo(TOWNS).toEqual({ areaid: COUNTY, level: 2, yearMonth: month, yearmonth: month })
+    await asked(TOWNS).toEqual({ areaid: COUNTY, level: 2, yearMonth: month, yearmonth: month })
     await tab('内部人员巡查统计').click()
-    await sentTo(PERSONNEL).toEqual({ areaid: COUNTY, level: 2, yearmonth: month, userAuthType: 7 })
+    await asked(PERSONNEL).toEqual({ areaid: COUNTY, level: 2, yearmonth: month, userAuthType: 7 })
     await button('巡查次数比').click()
     await says('完成次数 / 巡查次数')
 
     await walkAreas('云溪县', '石塘镇')
     await selectedSubTab().toEqual(['巡查员巡查统计'])
-    await sentTo(REPORT).toEqual({ areaid: TOWN, level: 3, yearMonth: month, yearmonth: month })
-    await sentTo('statis/town/inspect/getXYCDistance').toEqual({ areaid: TOWN, level: 3, yearmonth: month })
+    await asked(REPORT).toEqual({ areaid: TOWN, level: 3, yearMonth: month, yearmonth: month })
+    await asked('statis/town/inspect/getXYCDistance').toEqual({ areaid: TOWN, level: 3, yearmonth: month })
     await tab('养护人员巡查统计').click()
-    await sentTo(PERSONNEL).toMatchObject({ areaid: TOWN, userAuthType: 17 })
+    await asked(PERSONNEL).toMatchObject({ areaid: TOWN, userAuthType: 17 })
     await rows().toEqual([expect.stringMatching(/^程嘉澜\|4\.0\|/)])
     expect(button('巡查次数比').query()).toBeNull()
   })
@@ -126,12 +126,12 @@ describe('patrols', () => {
     await chooseMonth('2024-03')
     await rows().toEqual(['临澜市|县乡村|2.5公里0.0公里0.0公里|0分 1时02分 0分|50%49.9%0%'])
     await texts('td .text-done').toEqual(['50%'])
-    await sentTo(ONE_MAP).toEqual({ areaid: 990000, level: 0, yearmonth: '2024-03' })
+    await asked(ONE_MAP).toEqual({ areaid: 990000, level: 0, yearmonth: '2024-03' })
 
     await walkAreas('澜江省', '临澜市', '云溪县')
-    await sentTo(ONE_MAP).toEqual({ areaid: COUNTY, level: 2, yearMonth: '2024-03' })
+    await asked(ONE_MAP).toEqual({ areaid: COUNTY, level: 2, yearMonth: '2024-03' })
     await tab('道班巡查统计').click()
-    await sentTo(SUMMARY).toEqual({ areaid: COUNTY, level: 2, yearMonth: '2024-03', authTypeDetail: 304, userAuthType: 3, isExcel: 2, pageNo: 1, pageSize: 1000000 })
+    await asked(SUMMARY).toEqual({ areaid: COUNTY, level: 2, yearMonth: '2024-03', authTypeDetail: 304, userAuthType: 3, isExcel: 2, pageNo: 1, pageSize: 1000000 })
     await rows().toContainEqual(expect.stringMatching(/^林澜望道班\|/))
   })
 
@@ -161,7 +161,7 @@ describe('patrols', () => {
       await button('刷新').click()
       await says(told)
     }
-    await sentTo(REFRESH).toEqual({ areaid: '990123101', yearMonth: '2024-04' })
+    await asked(REFRESH).toEqual({ areaid: '990123101', yearMonth: '2024-04' })
     expect(await calls(SUMMARY)).toHaveLength(loads)
   })
 })
@@ -176,7 +176,7 @@ test('the roads\' events are asked for without a month, and anew for another are
   await texts('article').toEqual([
     '云石线公路水毁数1公路阻断数2路面病害数3事件上报数4已处理5未处理6', '石塘村道公路水毁数-公路阻断数-路面病害数-事件上报数0已处理-未处理-',
   ])
-  await sentTo(ROADS).toEqual({ areaid: TOWN, level: 3, yearmonth: '', pageNo: 1, pageSize: 10 })
+  await asked(ROADS).toEqual({ areaid: TOWN, level: 3, yearmonth: '', pageNo: 1, pageSize: 10 })
 })
 
 test('the usage report opens one section at a time, and keeps its sections over a failure', async () => {
@@ -196,6 +196,6 @@ test('the usage report opens one section at a time, and keeps its sections over 
   await cutOff(USAGE)
   await chooseMonth('2024-03')
   await says('加载异常')
-  await sentTo(USAGE).toEqual({ yearMonth: '2024-03' })
+  await asked(USAGE).toEqual({ yearMonth: '2024-03' })
   expect(shownAll('.van-cell')).toHaveLength(4)
 })

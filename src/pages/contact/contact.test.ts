@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerNext, calls, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { personCard, rosterRows } from './personRows'
 
@@ -47,7 +48,7 @@ test('a favourite is added once, before those stored meanwhile', async () => {
   await expect.element(button('加入收藏')).toBeVisible()
   store[key] = JSON.stringify([{ id: 'detail-5', userId: 5 }])
   await button('加入收藏').click()
-  await expect.element(text('丁静雨 已加入收藏')).toBeVisible()
+  await says('丁静雨 已加入收藏')
   await button('已收藏').click()
   expect(JSON.parse(store[key]).map(({ id }: { id: string }) => id)).toEqual(['detail-100', 'detail-5'])
   expect(told('WRITE_OBJECT').filter(written => written.key === key)).toHaveLength(1)

@@ -2,7 +2,8 @@ import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { useApplication, useToken } from '@/core/session'
 import { openPages } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, lastBody, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' }).last()
@@ -80,17 +81,17 @@ describe('the newer page', () => {
 
     useToken().plvLoginData = { userInfo: { phone: '1', card: '990', name: '丁静雨', cardType: '111', country: 'CHN' } }
     await button('人脸核验').click()
-    await expect.element(text('头像保存成功')).toBeVisible()
+    await says('头像保存成功')
     expect(publicMethod.mock.calls[0][0]).toMatchObject({ methodCode: 'faceCheck', cardNumber: '990', name: '丁静雨', userCardType: '111', userNationCode: 'CHN', actionNum: 1 })
-    const saved = (await calls('fileUtil/save')).at(-1)!.body.paramList[0]
+    const saved = (await lastBody('fileUtil/save')).paramList[0]
     expect(saved).toEqual({ fileName: expect.stringMatching(/^102_\d{13}\.png$/), base64Code: ['abc'] })
 
     await answerNext({ path: 'fileUtil/save', body: { code: 500, desc: '空间不足' } })
     await button('人脸核验').click()
-    await expect.element(text('头像保存失败:空间不足')).toBeVisible()
+    await says('头像保存失败:空间不足')
     answer = { images: [] }
     await button('人脸核验').click()
-    await expect.element(text('暂无图像')).toBeVisible()
+    await says('暂无图像')
 
     await button('文件签署').click()
     expect(showPDF).toHaveBeenCalledWith(expect.objectContaining({ isSign: true, fileName: '文件预览.pdf' }))

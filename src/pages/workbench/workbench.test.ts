@@ -4,6 +4,7 @@ import { nextTick } from 'vue'
 import { useApplication } from '@/core/session'
 import { goBack, openPage, openPages } from '@/platform/pages'
 import { answerNext, holdNext, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 
 const shown = () => [...document.querySelectorAll('.page:not(.covered)')].at(-1)!
 const tilesOf = (selector: string) => [...shown().querySelectorAll(`${selector} .menu-tile .name`)].map(name => name.textContent)
@@ -42,7 +43,7 @@ describe('the newer workbench', () => {
     await userEvent.dragAndDrop(cell('桥梁巡查'), cell('日常巡查'))
     expect(grid().slice(0, 3)).toEqual(['桥梁巡查', '事件上报', '日常巡查'])
     await button('添加日常巡查').click()
-    await expect.element(page.getByText('该功能已存在，请勿重复添加')).toBeVisible()
+    await says('该功能已存在，请勿重复添加')
     await button('移除事件上报').click()
     await button('添加夜间巡查').click()
     expect(grid().at(-1)).toBe('夜间巡查')
@@ -138,7 +139,7 @@ describe('the older pages', () => {
     await button('编辑').click()
     expect(tabs()).toBeNull()
     await button('添加道路巡检').click()
-    await expect.element(page.getByText('最多 14 个')).toBeVisible()
+    await says('最多 14 个')
     await button('移除公路事件').click()
     await button('取消').click()
     expect(chosen()).toHaveLength(14)

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerNext, calls } from '@/testing/client'
+import { answerNext, asked, calls, lastBody } from '@/testing/client'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { box, button } from '@/testing/reports'
 import { says } from '@/testing/screen'
@@ -9,7 +9,6 @@ import EventWithdraw from './EventWithdraw.vue'
 
 const [PEOPLE, WITHDRAW] = ['road-event/event/withdrawByUser', 'road-event/event/withdraw']
 const person = (name: string) => page.getByRole('checkbox', { name })
-const sent = async () => (await calls(WITHDRAW)).at(-1)?.body
 
 async function open(isTQ = false) {
   await signIn('county-7')
@@ -24,7 +23,7 @@ test('it needs a name, sends the names in the order ticked, and stays until the 
   const { onWithdraw } = await open()
   await button('确定').click()
   await says('请选择被撤回名字')
-  expect(await sent()).toBeUndefined()
+  expect(await calls(WITHDRAW)).toEqual([])
   for (const name of ['丙', '乙', '甲', '乙']) await person(name).click()
   await box('备注').fill('派错了')
   for (const [next, text] of [[{ drop: true }, '撤回失败'], [{ body: { code: 500, desc: '已被接收' } }, '已被接收'], [{ body: { code: 200, desc: '已撤回' } }, '已撤回']] as const) {
@@ -33,7 +32,7 @@ test('it needs a name, sends the names in the order ticked, and stays until the 
     await button('确定').click()
     await says(text)
   }
-  expect(await sent()).toEqual({ currentUserIdS: [3, 1], opinion: '派错了', eventLevel: 3, eventId: 7 })
+  expect(await lastBody(WITHDRAW)).toEqual({ currentUserIdS: [3, 1], opinion: '派错了', eventLevel: 3, eventId: 7 })
   await expect.poll(() => onWithdraw).toHaveBeenCalledOnce()
 })
 
@@ -53,5 +52,5 @@ test('the panel without names sends none', async () => {
   await open(true)
   await expect.element(page.getByText('被撤回名字')).not.toBeInTheDocument()
   await button('确定').click()
-  await expect.poll(sent).toEqual({ currentUserIdS: [], opinion: '', eventLevel: 3, eventId: 7 })
+  await asked(WITHDRAW).toEqual({ currentUserIdS: [], opinion: '', eventLevel: 3, eventId: 7 })
 })

@@ -4,7 +4,7 @@ import { h, reactive, ref } from 'vue'
 import type { ApiResponse } from '@/core/request'
 import { pageBus } from '@/platform/bus'
 import { openPage, openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import KvAddView from '../KvAddView.vue'
 import type { AddModel, FormParams } from '@/components/form/types'
@@ -71,8 +71,7 @@ test('a failed check sends nothing; one that finds nothing sends at once, withou
   }
   await save().click()
   await expect.poll(() => send.mock.calls).toEqual([[{ ...filled, similar: 2 }]])
-  const { authKey, sessionId, ...query } = (await calls(path)).at(-1)!.query
-  expect(query).toEqual({ mapAxis: point, stateType: '2' })
+  expect(await lastBody(path)).toEqual({ mapAxis: point, stateType: '2' })
 })
 
 test('three similar events are compared; only a confirmation sends, once', async () => {

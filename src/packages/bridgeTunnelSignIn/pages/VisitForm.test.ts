@@ -3,12 +3,12 @@ import { page } from 'vitest/browser'
 import { StructureApi } from '@/core/structures/StructureApi'
 import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
-import { answerNext, lastBody, timesCalled } from '@/testing/client'
+import { answerNext, asked, lastBody, timesCalled } from '@/testing/client'
 import { box, button, shownPage } from '@/testing/reports'
 import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import {
-  addPhotos, asked, chooseRow, describeSite, exactly, inspects, onTop, openWith, pickPlace, submitForm, titled, topText,
+  addPhotos, chooseRow, describeSite, exactly, inspects, onTop, openWith, pickPlace, submitForm, titled, topText,
 } from '@/testing/structures'
 
 const bridgeForm = '/packages/bridge/pages/daily/BridgeDailyPatrolAdd'

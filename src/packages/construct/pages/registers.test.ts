@@ -5,7 +5,7 @@ import { reply } from '@/testing/dialogs'
 import { button, cards, root, settled, shows, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { constructApi } from '../constructApi'
-import { aDay, backOn, filterBy, openList, path, pickToday, sent, timesAsked } from '../testing'
+import { aDay, asks, backOn, filterBy, openList, path, pickToday, sent, timesAsked } from '../testing'
 
 const count = () => cards().elements().length
 function scrollToEnd() {
@@ -30,7 +30,7 @@ test.each([
   const name = cards().last().getByRole('heading').element().textContent!
   const all = count()
   await top().getByRole('searchbox').fill(name)
-  await expect.poll(() => sent(operation)).toMatchObject({ pageNo: 1, [word]: name })
+  await asks(operation).toMatchObject({ pageNo: 1, [word]: name })
   await settled()
   await expect.poll(count).toBeLessThan(all)
   for (const row of cards().elements()) expect(row.textContent).toContain(name)
@@ -54,7 +54,7 @@ test.each([
     await pickToday(panel, '开始时间')
     await pickToday(panel, '结束时间')
   })
-  await expect.poll(() => sent(operation)).toMatchObject({ pageNo: 1, startTime: aDay(), endTime: aDay() })
+  await asks(operation).toMatchObject({ pageNo: 1, startTime: aDay(), endTime: aDay() })
 })
 
 test('the shell is handed the address of a stored file', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
 import { button, shownPage } from '@/testing/reports'
 import { says } from '@/testing/screen'
 
@@ -58,7 +58,7 @@ test('an abnormal item is sent with its description', async () => {
   await page.getByRole('textbox', { name: '异常描述' }).fill('橡胶条脱落')
   await button('保存').click()
   await says('提交成功')
-  expect((await calls(SUBMIT)).at(-1)!.body.checkItems.slice(0, 2)).toMatchObject([{ isAbnormal: 0 }, { isAbnormal: 1, description: '橡胶条脱落' }])
+  expect((await lastBody(SUBMIT)).checkItems.slice(0, 2)).toMatchObject([{ isAbnormal: 0 }, { isAbnormal: 1, description: '橡胶条脱落' }])
 })
 
 test('the picker filters by tag without asking, only marks the search word, and forgets its tick with each load', async () => {
@@ -79,7 +79,7 @@ test('the picker filters by tag without asking, only marks the search word, and 
   await expect.element(page.getByText('道2', { exact: true })).toHaveStyle({ color: '#64a45f' })
   await expect.element(rows.last()).not.toBeChecked()
   expect(rows.elements()).toHaveLength(3)
-  expect((await calls(COMPLETION)).at(-1)!.body).toEqual({ userId: 102, inspectType: 6, detailType: 102 })
+  expect(await lastBody(COMPLETION)).toEqual({ userId: 102, inspectType: 6, detailType: 102 })
 })
 
 test.each([

@@ -4,7 +4,7 @@ import { locate } from '@/core/map/locate'
 import type { MapPoint } from '@/core/map/MapUtils'
 import { goBack, openPage } from '@/platform/pages'
 import { settings } from '@/settings'
-import { answerNext, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { arrivesAt, chooseFromOffice, tap } from '@/testing/oldFlow'
 import { box, button } from '@/testing/reports'
@@ -158,5 +158,5 @@ test('any number of recordings goes with the report, also the one still under wa
     await expect.element(button(`播放录音${count}`)).toBeInTheDocument()
   }
   await submit()
-  await expect.poll(async () => (await lastBody(REPORT)).audio).toEqual(Array(3).fill(btoa('note')))
+  await asked(REPORT).toMatchObject({ audio: Array(3).fill(btoa('note')) })
 })

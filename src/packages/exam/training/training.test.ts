@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { topPage } from '@/platform/pages'
 import { choose } from '@/testing/choices'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
 import { barButtons, button, card, cards, reads, root, said, says, settled, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { examPage } from '../addresses'
-import { bodies, lastBody, refuseNext, stackIs } from '../exam.fixture'
+import { bodies, refuseNext, stackIs } from '../exam.fixture'
 
 const videos = (path: string) => `road-pool/api/learning/videos/${path}`
 const video = () => root().querySelector('video')!

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { goBack, topPage } from '@/platform/pages'
 import { answerNext, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import { answerWith, button, heard, isOn, refuse, route, sees, standIn, tap, text, watchCalls } from '../inspection.fixture'
 
 const status = 'road-inspect/road/user/line/getStatus'
@@ -22,10 +23,10 @@ test('a night inspection starts only when the backend says that it is night', as
   await expect.element(page.getByRole('heading', { name: '夜间巡查' })).toBeVisible()
   await answerWith(byTime, 101)
   await tap('开始巡查')
-  await sees('请注意当前巡查时间段与巡查类型不符！')
+  await says('请注意当前巡查时间段与巡查类型不符！')
   await answerNext({ path: byTime, drop: true })
   await tap('开始巡查')
-  await sees('因网络问题无法开始巡查')
+  await says('因网络问题无法开始巡查')
 
   const loads = await watchCalls(status)
   await answerWith(byTime, 102)
@@ -122,7 +123,7 @@ test('a class shows five routes and leads to all of them, and a route to its sta
   await tap('查看更多')
   await isOn('/packages/inspection/pages/InspectionCompleteMore')
   await text('1号-7号').last().click()
-  await sees('2024-05-01至2024-05-07')
+  await says('2024-05-01至2024-05-07')
   await tap(/^X11线/)
   await isOn(statistics)
   const road = { ...doc('X11'), adminUserId: 102 }
@@ -169,7 +170,7 @@ test('records are searched by shift and word; their button opens the form, the r
   expect((await asked.bodies()).slice(1)).toMatchObject([{ detailType: 102, keyWord: '(G' }])
 
   await tap('内页编辑')
-  await sees('无对应内页记录')
+  await says('无对应内页记录')
   expect(topPage()!.route).toMatch(/DailyInspection$/)
   await button('内页编辑').last().click()
   await isOn(form)

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { goBack, openPages, topPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { answerNext, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import {
   answerWith, button, card, drawnLines, eventPage, heard, holdRequest, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees,
   standIn, tap, text, watchCalls,
@@ -86,7 +87,7 @@ test('counts down, uploads at the seconds 1, 6, 11, and ends on the entry page w
 
   const loads = await watchCalls('road-inspect/road/user/line/getStatus')
   await end()
-  await sees('提交成功')
+  await says('提交成功')
   await isOn('DailyInspection')
   expect([await held(), storage.get('inspection')]).toEqual([null, { distance: 0, duration: 0 }])
   await expect.poll(loads.bodies).toContainEqual({ detailType: 101 })
@@ -138,7 +139,7 @@ test('waiting events go in a last upload, and the end fails with it', async () =
   place.longitude = undefined
   await refuse(upload, '位置保存失败')
   await end()
-  await sees('位置保存失败')
+  await says('位置保存失败')
   expect(await saves.queries()).toEqual([])
 
   await end()
@@ -156,7 +157,7 @@ test.each([
   await answerNext(fault)
   await tap(action)
   await reply(confirm)
-  await sees(message)
+  await says(message)
   await drive(5)
   await sees('00:00:11')
   expect(await uploads.bodies()).toHaveLength(3)
@@ -226,7 +227,7 @@ test('resumed without a stored distance and without a position, the end saves wh
   await tap('结束巡查')
   await sees('是否要结束当前巡查')
   await reply('结束巡查')
-  await sees('提交成功')
+  await says('提交成功')
 })
 
 test('the locate button uploads before the start; after the back arrow the choice is fixed and resumes', async () => {
@@ -249,13 +250,13 @@ test('who leaves while the end is on its way can neither continue nor begin unti
   history.back()
   await reply('确定')
   await tap('继续')
-  await sees('上次巡查正在结束，请稍候')
+  await says('上次巡查正在结束，请稍候')
   // Nor on a choice that is opened anew.
   await goBack()
   await tap('开始巡查')
   await isOn('InspectionRoadChoice')
   await reply('继续')
-  await sees('上次巡查正在结束，请稍候')
+  await says('上次巡查正在结束，请稍候')
   slow.release()
   await expect.element(button('开始巡查')).toBeVisible()
   expect([await held(), openPages().length, storage.get('inspection')]).toEqual([null, 2, { distance: 0, duration: 0 }])
@@ -278,7 +279,7 @@ test('the end waits for an event whose report was left on its way, and takes it 
   const sent = report.sends('event')
   await goBack()
   await tap('结束巡查')
-  await sees('事件正在上报，请稍候')
+  await says('事件正在上报，请稍候')
   report.opener.emit('addSuccess', 30005)
   sent.end()
   await end()
@@ -314,12 +315,12 @@ test('the choice hides inspected routes, does not offer a running one among them
   await tap('县道')
   await tap('国道')
   await tap('确定')
-  await sees('获取定位失败，请检查定位权限！')
+  await says('获取定位失败，请检查定位权限！')
   expect(await loads.bodies()).toEqual([{ detailType: 201, typeList: [1, 3] }])
   await expect.element(card('X2线')).toHaveTextContent('距离当前位置0公里')
   await expect.element(card('X1线')).not.toBeInTheDocument()
   await tap('开始巡查')
-  await sees('请选择路线')
+  await says('请选择路线')
   await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument()
 
   await card('X2线').click()

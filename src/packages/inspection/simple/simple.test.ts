@@ -2,6 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { goBack } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { answerNext, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import {
   answerWith, button, card, drawnLines, eventPage, holdRequest, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees, standIn,
   tap, watchCalls,
@@ -76,7 +77,7 @@ test('three routes are started, paused, continued after a restart and ended with
   vi.useFakeTimers({ now: new Date(2026, 2, 7, 9), toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
   await end()
-  await sees('提交成功')
+  await says('提交成功')
   await isOn('simple/InspectionPage')
   expect(await starts.bodies()).toEqual([{ codeList }])
   expect(await saves.bodies()).toEqual([{ codeList, startTime: '2026.3.7', reportEventIds: [30001, 30002] }])
@@ -100,14 +101,14 @@ test('a start, an end or a cancel that is not accepted is told, and the inspecti
   await toMap()
   await answerNext({ path: insert, drop: true })
   await seconds(10)
-  await sees('请检查网络，重新巡查')
+  await says('请检查网络，重新巡查')
   await refuse(save, '路线已停用')
   await end()
-  await sees('路线已停用')
+  await says('路线已停用')
   await answerNext({ path: 'inspectInfo/deleteInspectCache', drop: true })
   await tap('取消巡查')
   await reply('确认取消')
-  await sees('因网络问题取消失败')
+  await says('因网络问题取消失败')
   await seconds(2)
   await sees('00:00:02')
 
@@ -144,7 +145,7 @@ test('an end that was left on its way is sent once', async () => {
   history.back()
   await reply('确定')
   await tap('继续')
-  await sees('上次巡查正在结束，请稍候')
+  await says('上次巡查正在结束，请稍候')
   slow.release()
   await expect.element(button('开始巡查')).toBeVisible()
   expect(await saves.bodies()).toHaveLength(1)
@@ -156,7 +157,7 @@ test('ten routes at most are chosen, and they stay chosen through a reload', asy
   await answerWith(status, [{ roadTypeName: '县道', list }], 2)
   await toChoice()
   await tap('开始巡查')
-  await sees('请选择路线')
+  await says('请选择路线')
   for (const { name } of list) await card(name).click()
   await sees('最多选择10条路线')
   await showAll()

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { choice, choose, hasChosen } from '@/testing/choices'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
 import { button, cards, reads, root, says, settled, shows, top } from '@/testing/screen'
 import { moves, video, watches } from '@/testing/streams'
 import { confirmWheel } from '@/testing/wheels'
@@ -17,7 +17,6 @@ const SNAP = 'road-open/capture/getCaptureImage'
 const CAPTURES = 'road-open/capture/getPage'
 
 const cameras = [{ id: 70001, deviceName: '甲桥' }, { id: 70007, deviceName: '在建项目乙' }, { id: 70002, deviceName: '丙桥' }, { id: 70004, deviceName: '离线桥' }]
-const last = async (path: string) => (await calls(path)).at(-1)
 const tells = async (text: string, icon: string) => expect((await says(text)).icon).toBe(icon)
 
 async function open(name: string, list: object[] = cameras) {
@@ -37,7 +36,7 @@ describe('the live picture', () => {
   test('plays the first camera of its kind, then a chosen one, and closes only that on leaving', async () => {
     await open('deviceMonitor')
     await hasChosen('摄像头', '甲桥')
-    expect((await last(LIST))!.body).toEqual({ pageNo: 1, pageSize: 1000, level: 2, areaid: 990123, isExcel: 2 })
+    expect(await lastBody(LIST)).toEqual({ pageNo: 1, pageSize: 1000, level: 2, areaid: 990123, isExcel: 2 })
     await moves()
     await watches('camera-70001')
     const closed = await watchCalls(CLOSE)

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { liveMaps } from '@/platform/map'
 import { topPage } from '@/platform/pages'
 import { choose, hasChosen } from '@/testing/choices'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
 import { barButtons, button, reads, root, says, top } from '@/testing/screen'
 
 const TRACK = 'sky/808-1078/Interface/getHistoricalTrack'
@@ -86,7 +86,7 @@ test('another day is fetched with the next press, while the old playback goes on
   await choose('结束时间', '58分')
   await button('重播').click()
   await progress('0%')
-  expect((await calls(TRACK)).at(-1)!.query).toEqual({ clientId: '013990123001', startTime: `${day} 01:00:00`, endTime: `${day} 23:58:59` })
+  expect(await lastBody(TRACK)).toEqual({ clientId: '013990123001', startTime: `${day} 01:00:00`, endTime: `${day} 23:58:59` })
   await button('后一天').click()
   await hasChosen('开始时间', `${dayjs().format('YYYY-MM-DD')} 01:00:00`)
 })

@@ -22,7 +22,7 @@ test('a town is asked for by its name too, and a town\'s user can\'t choose', as
   expect(button('筛选').elements()).toEqual([])
   await button('云溪县').click()
   for (const name of ['云溪县', '石塘镇']) await page.getByRole('dialog').getByRole('button', { name }).click()
-  await expect.poll(() => server.last('getPage')).toEqual({ ...asked, areaid: 990123102, townName: '石塘镇' })
+  await server.asked('getPage').toEqual({ ...asked, areaid: 990123102, townName: '石塘镇' })
 
   await open('town-4')
   expect(await server.last('getPage')).toEqual({ ...asked, areaid: 990123101, townName: '云溪镇' })

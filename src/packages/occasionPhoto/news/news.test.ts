@@ -19,15 +19,15 @@ test('a chosen area is sent as `selection` and outlives "重置"', async () => {
   expect((await server.sent(PAGE))[0]).toEqual(asked)
   await button('全部').click()
   await page.getByRole('dialog').getByRole('button', { name: '云溪县' }).click()
-  await expect.poll(() => server.last(PAGE)).toEqual({ ...asked, selection: 990123 })
+  await server.asked(PAGE).toEqual({ ...asked, selection: 990123 })
   await openFilter()
   await inFilter('结束时间').click()
   await confirmWheel('请选择时间')
   await inFilter('确定').click()
-  await expect.poll(() => server.last(PAGE)).toEqual({ ...asked, selection: 990123, endTime: expect.stringMatching(/ 23:59:59$/) })
+  await server.asked(PAGE).toEqual({ ...asked, selection: 990123, endTime: expect.stringMatching(/ 23:59:59$/) })
   await openFilter()
   await inFilter('重置').click()
-  await expect.poll(() => server.last(PAGE)).toEqual({ ...asked, selection: 990123 })
+  await server.asked(PAGE).toEqual({ ...asked, selection: 990123 })
 })
 
 test('a town reads the news of others, markup included, and can neither add nor change', async () => {

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { appBus } from '@/platform/bus'
 import { goBack, openPage } from '@/platform/pages'
-import { openClient } from '@/testing/client'
+import { asked, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import { routeOf } from '../pieces/messages'
 import { answer, button, drop, lastSent, openList, refuse, row, sees, sent, showTab, standsOn, swipe, told } from './testing'
 
@@ -11,11 +12,11 @@ const list = routeOf('NoticeManagerList')
 test.each([
   ['获取栏目失败:未授权', () => refuse('app_tab', '未授权')],
   ['获取栏目异常', () => drop('app_tab')],
-  ['暂无内容', () => answer('app_tab', null)],
-])('without tabs the list says %s and is empty', async (text, arrange) => {
+  ['', () => answer('app_tab', null)],
+])('without tabs the list says "%s" and is empty', async (text, arrange) => {
   await arrange()
   await openClient('county-7', list)
-  await sees(text)
+  if (text) await says(text)
   await sees('暂无内容')
 })
 
@@ -60,7 +61,7 @@ test('every tab, also hidden or covered, reloads with its own word and days', as
   await goBack()
   await button('筛选').click()
   await button('重置').click()
-  await vi.waitFor(async () => expect(await lastSent('info_list')).toEqual({ ...first, state: 2 }))
+  await asked('road-pool/notice/info_list').toEqual({ ...first, state: 2 })
 })
 
 test('a received row opens the review unless it is known to have no report; no answer, or no button, opens nothing', async () => {

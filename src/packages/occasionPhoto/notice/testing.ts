@@ -1,7 +1,7 @@
 import { expect, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, calls, lastBody, openClient } from '@/testing/client'
 import { routeOf } from '../pieces/messages'
 
 export const button = (name: string) => page.getByRole('button', { name, exact: true })
@@ -14,7 +14,10 @@ export const sees = (text: string) => vi.waitFor(() => {
 const pathOf = (action: string) => `road-pool/notice/${action}`
 /** What has been sent to an action of the service so far. */
 export const sent = async (action: string) => (await calls(pathOf(action))).map(({ body, query }) => body ?? { id: Number(query.id) })
-export const lastSent = async (action: string) => (await sent(action)).at(-1)
+export async function lastSent(action: string) {
+  const sent = await lastBody(pathOf(action))
+  return { ...sent, id: Number(sent.id) }
+}
 export const answer = (action: string, data: unknown) => answerNext({ path: pathOf(action), body: { code: 200, data } })
 export const refuse = (action: string, desc = '') => answerNext({ path: pathOf(action), body: { code: 500, desc } })
 export const drop = (action: string) => answerNext({ path: pathOf(action), drop: true })

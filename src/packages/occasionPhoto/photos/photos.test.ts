@@ -51,17 +51,17 @@ describe('list', () => {
     await openFilter()
     for (const name of ['未解决', '正常', '县道', '路域环境', '确定']) await inFilter(name).click()
     const chosen = { areaid: 990123, pageNo: 1, dealStatus: '2', overdueStatus: '2', grade: '3', checkType: '22' }
-    await expect.poll(() => server.last('getPage')).toMatchObject(chosen)
+    await server.asked('getPage').toMatchObject(chosen)
 
     await openFilter()
     await inFilter('已解决').click()
     await dismissFilter()
     await top().getByRole('checkbox', { name: '只看我的' }).click()
-    await expect.poll(() => server.last('getPage')).toMatchObject({ ...chosen, userId: expect.any(Number) })
+    await server.asked('getPage').toMatchObject({ ...chosen, userId: expect.any(Number) })
 
     await openFilter()
     await inFilter('重置').click()
-    await expect.poll(() => server.last('getPage')).toEqual({ areaid: 990123, pageNo: 1, pageSize: 10, keyWord: '', userId: expect.any(Number) })
+    await server.asked('getPage').toEqual({ areaid: 990123, pageNo: 1, pageSize: 10, keyWord: '', userId: expect.any(Number) })
   })
 
   test('sends whole days for both of its ranges, and the area that was picked', async () => {
@@ -74,7 +74,7 @@ describe('list', () => {
     await inFilter('确定').click()
     await button('云溪县').click()
     for (const name of ['云溪县', '石塘镇', '确定']) await button(name, top().getByRole('dialog')).click()
-    await expect.poll(() => server.last('getPage')).toEqual({
+    await server.asked('getPage').toEqual({
       areaid: 990123102, pageNo: 1, pageSize: 10, keyWord: '',
       startTime: expect.stringMatching(/^[\d-]{10} 00:00:00$/), dealEndTime: expect.stringMatching(/^[\d-]{10} 23:59:59$/),
     })

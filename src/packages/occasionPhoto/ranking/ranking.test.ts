@@ -36,10 +36,10 @@ test('a dismissed filter takes the list type back and keeps the month; "重置" 
   await dismissFilter()
   await top().getByRole('searchbox').fill('C')
   const asked = { pageNo: 1, pageSize: expect.any(Number), keyWord: 'C' }
-  await expect.poll(() => server.last('getPage')).toEqual({ ...asked, type: '2', yearmonth: expect.stringMatching(/^\d{4}-\d\d$/) })
+  await server.asked('getPage').toEqual({ ...asked, type: '2', yearmonth: expect.stringMatching(/^\d{4}-\d\d$/) })
   await openFilter()
   await inFilter('重置').click()
-  await expect.poll(() => server.last('getPage')).toEqual(asked)
+  await server.asked('getPage').toEqual(asked)
 })
 
 test('an administrator only applies; the row then waits and can\'t be swiped', async () => {
@@ -56,7 +56,7 @@ test('an administrator only applies; the row then waits and can\'t be swiped', a
   await told('申请删除该条数据？', '申请删除')
   await says('提交成功')
   await expect.element(card('甲线')).toHaveTextContent('删除中')
-  expect([behind('甲线'), await server.ids('applyDelete'), await server.last('applyDelete')]).toEqual([[], ['24'], {}])
+  expect([behind('甲线'), await server.last('applyDelete')]).toEqual([[], { id: '24' }])
 })
 
 test('the office reviews on the list, and its deletion finds the row after a reload', async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { formatNow } from '@/core/text/TimeUtil'
 import { barButtons, button, card, cards, cell, says, settled, shows, top } from '@/testing/screen'
 import {
   addPhoto, behind, box, confirmWheel, decide, dismissFilter, inFilter, openFilter, openList, pickPlace, service, swipe, told,
@@ -23,8 +24,8 @@ test('the list asks for the user\'s area, and then for what the header has chose
   await inFilter('结束时间').first().click()
   await confirmWheel('请选择时间')
   await inFilter('确定').click()
-  await expect.poll(() => server.last('getPage')).toEqual({ ...first, appStatus: 2, appEndTime: expect.stringMatching(/^[\d-]{10}$/) })
-  const { appEndTime: day } = await server.last('getPage')
+  const day = formatNow('YYYY-MM-DD')
+  await server.asked('getPage').toEqual({ ...first, appStatus: 2, appEndTime: day })
   const tags = top().getByRole('list', { name: '已选条件' })
   await expect.element(tags).toHaveTextContent(`未申请${day}之前`)
 
@@ -36,7 +37,7 @@ test('the list asks for the user\'s area, and then for what the header has chose
   await inFilter('重置').click()
   await expect.element(tags).not.toBeInTheDocument()
   await top().getByRole('searchbox').fill('护栏')
-  await expect.poll(() => server.last('getPage')).toEqual({ ...first, keyWord: '护栏' })
+  await server.asked('getPage').toEqual({ ...first, keyWord: '护栏' })
 })
 
 test('an application marks its row without a reload; failures leave it', async () => {

@@ -2,16 +2,16 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { formatNow } from '@/core/text/TimeUtil'
 import { goBack, openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { barButtons, button, card, cards, cell, confirm, root, says, shows, tab, top } from '@/testing/screen'
 import type { WordConfig } from '../records'
-import { chooseTask, config, drop, key, lastSent, refuse, section, sees, sent, slope, tick } from '../testing'
+import { chooseTask, config, drop, key, refuse, section, sees, sent, slope, tick } from '../testing'
 
 const setConfig = `${config}setModelConfig`
 const submit = () => button('确认下达').click()
 const nameBox = () => top().getByPlaceholder('请输入任务名称')
-const itemCounts = async () => (await lastSent(setConfig) as WordConfig[]).map(({ modelList }) => modelList.length)
+const itemCounts = (configs: WordConfig[]) => configs.map(({ modelList }) => modelList.length)
 const kindTabs = () => top().getByRole('tab', { name: /^(边坡|桥梁|隧道)$/ }).elements().map(element => element.textContent)
 
 async function openForm(list: string, account = 'county-1') {
@@ -30,7 +30,7 @@ const tapUntil = (name: string, done: () => unknown) => expect.poll(() => {
   return done()
 }).toBeTruthy()
 const edit = () => tapUntil('编辑', () => topPage()!.title.value === '编辑任务')
-const asked = () => page.getByRole('alertdialog').query()
+const question = () => page.getByRole('alertdialog').query()
 
 test.each([key, slope])('a task of the $name edition is issued, accepted, counted, edited, ended and deleted', async (edition) => {
   const { tasks, type } = edition
@@ -52,19 +52,19 @@ test.each([key, slope])('a task of the $name edition is issued, accepted, counte
   await tick('隧道').click()
   await submit()
   await shows(edition.listTitle)
-  expect(await lastSent(`${tasks}insertTask`)).toEqual({
+  expect(await lastBody(`${tasks}insertTask`)).toEqual({
     areaList: [990123104, 990123101, 990123102], taskName: '暴雨前巡查', giveTime: formatNow('YYYY-MM-DD'), taskDescribe: null,
     picUrl: '', picList: [], fileUrl: '', fileList: [], zdType: '1,2', taskType: type,
   })
-  expect(await lastSent(`${config}getAreWordConfig`)).toEqual({ areaid: 990123, taskType: type, wordNo: 3 })
-  expect((await calls(`${config}getDbModelType`)).at(-1)!.query.inspectType).toBe(String(type))
-  const configs: WordConfig[] = await lastSent(setConfig)
+  expect(await lastBody(`${config}getAreWordConfig`)).toEqual({ areaid: 990123, taskType: type, wordNo: 3 })
+  expect((await lastBody(`${config}getDbModelType`)).inspectType).toBe(String(type))
+  const configs: WordConfig[] = await lastBody(setConfig)
   const { taskId } = configs[0]
   expect(configs).toMatchObject([1, 2, 3].map(wordNo => ({ areaid: 990123, taskId, taskType: type, wordNo })))
-  expect(await itemCounts()).toEqual([6, 7, 5])
+  expect(itemCounts(configs)).toEqual([6, 7, 5])
   expect(configs.flatMap(({ modelList }) => modelList).every(item => item.taskId === taskId && /是|否/.test(String(item.resultData)))).toBe(true)
   await expect.element(card('暴雨前巡查')).toHaveTextContent('进行中')
-  expect(await lastSent(`${tasks}getTaskPage`)).toEqual({ pageNum: 1, pageNo: 1, pageSize: 10, taskType: 2 })
+  expect(await lastBody(`${tasks}getTaskPage`)).toEqual({ pageNum: 1, pageNo: 1, pageSize: 10, taskType: 2 })
 
   await openClient('town-1', edition.inbox)
   await button('接收', card('暴雨前巡查')).click()
@@ -86,10 +86,10 @@ test.each([key, slope])('a task of the $name edition is issued, accepted, counte
   await sees('洞口排水沟是否畅通')
   await submit()
   await shows(edition.listTitle)
-  const update = await lastSent(`${tasks}updateTask`)
+  const update = await lastBody(`${tasks}updateTask`)
   expect(update).toMatchObject({ id: taskId, areaList: [990123104, 990123101, 990123102], zdType: '1,2,3', taskType: type, picList: [{ fileName: 'road.jpg' }] })
   expect(Object.keys(update).filter(name => /^(data|alla|taskDesc|areaListData|inspectT.*|.*InspectData)$/.test(name))).toEqual([])
-  expect(await itemCounts()).toEqual([6, 7, 5])
+  expect(itemCounts(await lastBody(setConfig))).toEqual([6, 7, 5])
 
   await expect.poll(() => root().querySelector('[aria-busy=true]')).toBeNull()
   await card('暴雨前巡查').click()
@@ -100,7 +100,7 @@ test.each([key, slope])('a task of the $name edition is issued, accepted, counte
   await says('任务结束成功')
   await sees('已结束')
   expect(barButtons()).toEqual(['删除'])
-  await tapUntil('删除', asked)
+  await tapUntil('删除', question)
   await button('删除', page.getByRole('alertdialog')).click()
   await shows(edition.listTitle)
   await expect.element(card('强降雨')).toBeVisible()
@@ -125,14 +125,14 @@ test('"全部", the kinds, the tabs and the checklist follow each other; a villa
   await refuse(`${slope.tasks}insertTask`)
   await submit()
   await says('提交失败')
-  expect(await lastSent(`${slope.tasks}insertTask`)).toMatchObject({ areaList: [], zdType: '2,3,1' })
+  expect(await lastBody(`${slope.tasks}insertTask`)).toMatchObject({ areaList: [], zdType: '2,3,1' })
 
   await tick('全部').click()
   await expect.poll(() => top().getByRole('tab').elements()).toEqual([])
   await drop(`${slope.tasks}insertTask`)
   await submit()
   await says('确认下达异常')
-  expect(await lastSent(`${slope.tasks}insertTask`)).not.toHaveProperty('zdType')
+  expect(await lastBody(`${slope.tasks}insertTask`)).not.toHaveProperty('zdType')
 
   await answerNext({ path: `${slope.tasks}insertTask`, body: { code: 200, data: null } })
   await submit()
@@ -157,7 +157,7 @@ test.each([key, slope])('in the $name edition one task results however often its
   await shows(listTitle)
   await expect.poll(() => cards().filter({ hasText: '只下达一次' }).elements()).toHaveLength(1)
   expect(await sent(`${tasks}insertTask`)).toHaveLength(before + 1)
-  expect(await itemCounts()).toEqual([6, 7, 5])
+  expect(itemCounts(await lastBody(setConfig))).toEqual([6, 7, 5])
 })
 
 test.each([
@@ -193,8 +193,8 @@ test('late check items land under their own kind, and the records open with the 
   expect(top().getByText('泄水孔是否畅通').query()).toBeNull()
   await button('巡查记录').click()
   await shows('双巡检记录')
-  const { taskId } = await lastSent(`${config}getModelConfig`)
-  await expect.poll(() => lastSent('road-slope-project/db/taskInspect/slope/getSpecialDetailPage')).toMatchObject({ taskId })
+  const { taskId } = await lastBody(`${config}getModelConfig`)
+  await asked('road-slope-project/db/taskInspect/slope/getSpecialDetailPage').toMatchObject({ taskId })
   expect(section('任务').query()).toBeNull()
 })
 
@@ -212,9 +212,9 @@ test.each([
   await edit()
   await submit()
   await shows(key.listTitle)
-  const { areaList, picUrl, fileUrl } = await lastSent(`${key.tasks}updateTask`)
+  const { areaList, picUrl, fileUrl } = await lastBody(`${key.tasks}updateTask`)
   expect([areaList.length, picUrl.split(';').length, fileUrl.split(';').length]).toEqual([10, 2, 2])
-  expect(await itemCounts()).toEqual([6, 7, 5])
+  expect(itemCounts(await lastBody(setConfig))).toEqual([6, 7, 5])
 })
 
 test('an edit drops what was removed; left half stored, it ends on the list, not on the old detail', async () => {
@@ -230,7 +230,7 @@ test('an edit drops what was removed; left half stored, it ends on the list, not
   await shows(key.listTitle)
   await expect.element(card('雨后再查')).toBeVisible()
   expect(openPages()).toHaveLength(1)
-  expect(await lastSent(`${key.tasks}updateTask`))
+  expect(await lastBody(`${key.tasks}updateTask`))
     .toMatchObject({ picUrl: expect.stringMatching(/^[^;]+重点路段\.jpg$/), fileUrl: expect.stringMatching(/^[^;]+清单\.xlsx$/) })
 })
 
@@ -238,7 +238,7 @@ test('a task that could not be ended keeps running', async () => {
   await openDetail(slope.list, '强降雨')
   for (const [arrange, text] of [[refuse, '任务结束失败'], [drop, '任务结束异常']] as const) {
     await arrange(`${slope.tasks}taskFinish`)
-    await tapUntil('结束任务', asked)
+    await tapUntil('结束任务', question)
     await confirm()
     await says(text)
     expect(barButtons()).toEqual(['编辑', '结束任务'])

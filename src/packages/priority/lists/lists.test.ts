@@ -2,12 +2,12 @@ import { describe, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { pageBus } from '@/platform/bus'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { barButtons, behind, button, card, cards, offered, root, says, settled, shows, tab, top } from '@/testing/screen'
 import {
-  asked, countOf, COUNTY, filterBy, key, openObjects, openRecords, panel, question, showKind, slope, toggle, TOWN, TYPES,
+  countOf, COUNTY, filterBy, key, openObjects, openRecords, panel, question, showKind, slope, toggle, TOWN, TYPES,
 } from '../patrolTesting'
-import { drop, lastSent, refuse, section, sees } from '../testing'
+import { drop, refuse, section, sees } from '../testing'
 
 const noDays = { startTime: null, endTime: null }
 const paging = { pageNo: 1, pageSize: 10 }
@@ -41,7 +41,7 @@ describe.each([key, slope])('the $name edition', (edition) => {
     await search('新湾')
     await shownCards().toBe(1)
     await expect.element(card('新湾桥')).toHaveTextContent(/重点.*已巡查.*1次.*安全危桥四类.*桥梁编码/)
-    expect(await lastSent(edition.objectCounts)).toEqual({ ...about, ...bridgeFilters, areaid: TOWN, status: null })
+    expect(await lastBody(edition.objectCounts)).toEqual({ ...about, ...bridgeFilters, areaid: TOWN, status: null })
 
     await filterBy('是', '雨中排查')
     await asked(edition.objects).toEqual({ ...query, keyWord: '新湾', isDanger: 2, taskStatus: '2', status: 1 })
@@ -126,7 +126,7 @@ test('a picked area changes the rows, not the counts', async () => {
   await top().getByRole('listitem').getByRole('button', { name: '石塘镇' }).click()
   await asked(key.objects).not.toMatchObject({ areaid: COUNTY })
   await expect.element(cards().first()).toHaveTextContent('石塘镇')
-  expect(await lastSent(key.objectCounts)).toMatchObject({ areaid: COUNTY })
+  expect(await lastBody(key.objectCounts)).toMatchObject({ areaid: COUNTY })
 })
 
 test('stages that come late name the tags and the options; counts outlast a failure and an overtaken answer', async () => {
@@ -191,7 +191,7 @@ test('a swipe turns the tab, except on a record, where it offers the deletion', 
   await button('删除', question()).click()
   await says('删除成功')
   await expect.poll(() => card('BP0016').query()).toBeNull()
-  expect((await calls(key.remove)).at(-1)!.query).toMatchObject({ specialType: '1' })
+  expect(await lastBody(key.remove)).toMatchObject({ specialType: '1' })
 })
 
 test('the key policies go by feedback, and their counts ignore the stage', async () => {
@@ -203,7 +203,7 @@ test('the key policies go by feedback, and their counts ignore the stage', async
   await expect.poll(() => button('反馈').elements().length === countOf('待反馈') && cards().elements().length).toBe(4)
   await filterBy('雨中排查')
   await asked(key.records).toMatchObject({ taskStatus: '2', feedback: 1 })
-  expect(await lastSent(key.recordCounts)).toEqual(counts)
+  expect(await lastBody(key.recordCounts)).toEqual(counts)
 })
 
 test('policies whose tasks got no answer say so, and ask again', async () => {

@@ -1,17 +1,18 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
+import { speak } from '@/testing/microphone'
 import { chooseHandler, sentReports, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cell, confirm, root, said, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { editions } from '../editions'
 import type { CheckItemWord, FormMessage } from '../patrolRecords'
 import {
-  ADD_WORD, addMedia, asked, CHECKLIST, countOf, key, openObjects, openRecords, question, radio, showKind, slope, TOWN,
+  ADD_WORD, addMedia, CHECKLIST, countOf, key, openObjects, openRecords, question, radio, showKind, slope, TOWN,
 } from '../patrolTesting'
-import { drop, lastSent, refuse, section, sees, sent } from '../testing'
+import { drop, refuse, section, sees, sent } from '../testing'
 
 const submit = () => button('提交').click()
 const located = () => expect.element(cell('当前位置')).toHaveTextContent('云溪')
@@ -67,8 +68,7 @@ test('a bridge is recorded as abnormal, gets its advice and its measures, and is
   await addMedia('现场图片')
   await top().getByPlaceholder('请输入现在描述信息').fill('水位已过警戒线')
   await reportEvent()
-  await button('开始录音').click()
-  await expect.element(button('结束录音')).toBeVisible()
+  await speak()
   await tab('基本信息').click()
   for (const name of ['桥梁位置', '巡查位置']) await expect.element(marker(name)).toBeInTheDocument()
   await button('放大').click()
@@ -83,7 +83,7 @@ test('a bridge is recorded as abnormal, gets its advice and its measures, and is
   await says('添加成功')
   await shows('巡查列表')
   await expect.poll(() => [countOf('未巡查'), countOf('已巡查')]).toEqual([before[0] - 1, before[1] + 1])
-  expect(await lastSent(key.add)).toMatchObject({
+  expect(await lastBody(key.add)).toMatchObject({
     id: null, taskId: key.taskId, specialType: 2, submersibleId: 8, subCode: 'G371990123L0008', taskStatus: '2', submersibleStatus: '2',
     measure: '水位已过警戒线', eventIds: [expect.any(Number)], imageParamList: [{ fileName: 'road.jpg' }], imageUrl: '', videoList: [], videoUrl: '',
     recordingList: [{ fileName: expect.stringMatching(/\.mp3$/) }], recordingUrl: null,
@@ -100,7 +100,7 @@ test('a bridge is recorded as abnormal, gets its advice and its measures, and is
   await submit()
   await shows('处置建议反馈')
   await expect.element(card('L0008')).toHaveTextContent('已反馈')
-  expect(await lastSent(key.addStep)).toEqual({
+  expect(await lastBody(key.addStep)).toEqual({
     baseType: 2, detailId: expect.any(Number), disType: 1, advise: '立即封闭交通', measure: '', remark: '', picFiles: [], videoFiles: [],
   })
 
@@ -145,8 +145,8 @@ test('answers that get lost are sent again, the record never', async () => {
   await says('添加成功')
   await shows(slope.objectsTitle)
   expect([await timesSent(slope.add), await timesSent(ADD_WORD)]).toEqual([records + 1, words + 2])
-  expect((await lastSent(slope.add)).eventIds).toEqual([])
-  expect((await lastSent(ADD_WORD) as CheckItemWord[]).map(({ resultData }) => resultData)).toEqual(['是', '否', '是', '否', null, '是'])
+  expect((await lastBody(slope.add)).eventIds).toEqual([])
+  expect((await lastBody(ADD_WORD) as CheckItemWord[]).map(({ resultData }) => resultData)).toEqual(['是', '否', '是', '否', null, '是'])
   await expect.element(card('BP0007')).toHaveTextContent('1次')
 
   await button('巡查记录').click()
@@ -204,9 +204,9 @@ test('the form needs a place and a photo, keeps a picked place from a late posit
   expect(await timesSent(ADD_WORD)).toBe(words)
   await submit()
   await shows(key.objectsTitle)
-  expect(await lastSent(key.add)).toMatchObject({ taskLocation: '桥头', taskAxis: '118.5,24.8', taskStatus: '1', submersibleStatus: '1', measure: null })
+  expect(await lastBody(key.add)).toMatchObject({ taskLocation: '桥头', taskAxis: '118.5,24.8', taskStatus: '1', submersibleStatus: '1', measure: null })
   // The checklist was never shown.
-  expect(await lastSent(ADD_WORD)).toHaveLength(3)
+  expect(await lastBody(ADD_WORD)).toHaveLength(3)
 })
 
 test('without a position of its own, the object leaves the map to the patrol position', async () => {
@@ -238,7 +238,7 @@ test('a video goes with the record, and is no photo', async () => {
   await addMedia('现场图片')
   await submit()
   await shows(slope.objectsTitle)
-  expect(await lastSent(slope.add)).toMatchObject({
+  expect(await lastBody(slope.add)).toMatchObject({
     imageParamList: [{ fileName: 'road.jpg' }], videoList: [{ fileName: 'slide.mp4', base64Code: btoa('film') }], videoUrl: '',
   })
 })
@@ -271,7 +271,7 @@ test.each([key, slope])('in the $name edition a question in a group within a gro
   await addMedia('现场图片')
   await submit()
   await shows(edition.objectsTitle)
-  expect(await lastSent(ADD_WORD)).toMatchObject([{ typeCode: '3', resultData: '是' }])
+  expect(await lastBody(ADD_WORD)).toMatchObject([{ typeCode: '3', resultData: '是' }])
 })
 
 test.each([key, slope])('an edit in the $name edition keeps the stored place, and the files that were not removed, and sends no answers', async (edition) => {
@@ -290,7 +290,7 @@ test.each([key, slope])('an edit in the $name edition keeps the stored place, an
   await submit()
   await says('编辑失败')
   const { id, taskLocation, taskAxis, imageUrl, videoUrl, recordingUrl, taskStatus } = item
-  expect(await lastSent(edition.update))
+  expect(await lastBody(edition.update))
     .toMatchObject({ id, taskLocation, taskAxis, imageUrl, videoUrl, recordingUrl, taskStatus, measure: '裂缝未再扩大', imageParamList: [] })
 
   for (const label of ['现场图片', '现场视频']) await button('删除', top().getByRole('group', { name: label })).first().click()
@@ -299,6 +299,6 @@ test.each([key, slope])('an edit in the $name edition keeps the stored place, an
   await submit()
   await says('编辑成功')
   await expect.poll(() => reload).toHaveBeenCalledOnce()
-  expect(await lastSent(edition.update)).toMatchObject({ imageUrl: imageUrl!.split(';')[1], videoUrl: '', recordingUrl: null })
+  expect(await lastBody(edition.update)).toMatchObject({ imageUrl: imageUrl!.split(';')[1], videoUrl: '', recordingUrl: null })
   expect(await sent(ADD_WORD)).toHaveLength(words)
 })

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { openClient } from '@/testing/client'
+import { lastBody, openClient } from '@/testing/client'
 import { barButtons, button, card, cards, confirm, says, shows, tab } from '@/testing/screen'
-import { drop, key, lastSent, refuse, sees, sent, slope } from '../testing'
+import { drop, key, refuse, sees, sent, slope } from '../testing'
 
 const note = () => page.getByRole('alertdialog').getByRole('textbox')
 
@@ -12,7 +12,7 @@ test('each tab asks with its own filter', async () => {
   for (const [title, taskStatus, first] of tabs) {
     await tab(title).click()
     await expect.element(cards().first()).toHaveTextContent(first)
-    expect(await lastSent(`${key.tasks}getTakePage`)).toEqual({ pageNo: 1, pageSize: 10, taskStatus })
+    expect(await lastBody(`${key.tasks}getTakePage`)).toEqual({ pageNo: 1, pageSize: 10, taskStatus })
   }
 })
 

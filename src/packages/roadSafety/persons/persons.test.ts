@@ -49,5 +49,5 @@ test('the list takes the area that its opener sends', async () => {
   list.emit('List', { detail: {}, area: { areaid: 990123102, pAreaid: COUNTY, level: 3, name: '石塘镇' } })
   await expect.element(button('石塘镇')).toBeVisible()
   await asks('user/getTotal', { paramAraid: '990123102' })
-  await expect.poll(() => lastSent('user/getPage')).toMatchObject({ paramAreaid: 990123102 })
+  await asks('user/getPage', expect.objectContaining({ paramAreaid: 990123102 }))
 })

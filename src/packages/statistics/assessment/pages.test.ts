@@ -2,10 +2,10 @@ import dayjs from 'dayjs'
 import { beforeEach, expect, test } from 'vitest'
 import { openPage, openPages, relaunch, topPage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, closePages, holdNext, openClient } from '@/testing/client'
 import { button, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { answerWith, chooseMonth, cutOff, refuse, rows, sentTo, tapFirst, tapRow, texts } from '../statistics.fixture'
+import { answerWith, chooseMonth, cutOff, refuse, rows, tapFirst, tapRow, texts } from '../statistics.fixture'
 
 const CHECK = '/packages/statistics/pages/check'
 const AREAS = '/packages/statistics/pages/checkArea/CheckAreaScoreAreaList'
@@ -44,20 +44,20 @@ test('a city lists its counties, each with its ranking; a village has none', asy
   await answerWith(LIST, persons)
   await tapRow('云溪县')
   await reads(/云溪县.*88\.50分/)
-  await sentTo(LIST).toEqual({ yearMonth: asNumber(now), areaid: 990123, level: 2 })
+  await asked(LIST).toEqual({ yearMonth: asNumber(now), areaid: 990123, level: 2 })
 })
 
 test('the ranking follows its tabs and its area, and keeps no figure after a failure', async () => {
-  const asked = { yearMonth: asNumber(now), areaid: 990123, level: 2 }
+  const query = { yearMonth: asNumber(now), areaid: 990123, level: 2 }
   await answerWith(LIST, persons, 4)
   await open('county-1', `${CHECK}/CheckScoreRank`)
   await rows().toEqual(['总路长|90.00分', '乡镇路长|80.10分', '村路长|0.00分'])
-  await sentTo(LIST).toEqual(asked)
+  await asked(LIST).toEqual(query)
 
   await tab('养护员').click()
   await texts('.place').toEqual(['280分乙', '191.5分甲', '380分丙'])
   await rows().toEqual(['4|丁|7.20分', '5|戊|0.00分'])
-  await sentTo(LIST).toEqual({ ...asked, authTypeDetail: 303 })
+  await asked(LIST).toEqual({ ...query, authTypeDetail: 303 })
   await tapRow('戊')
   await says('暂无分数详情')
 
@@ -66,11 +66,11 @@ test('the ranking follows its tabs and its area, and keeps no figure after a fai
   await texts('.place').toEqual(['2- 分', '1- 分', '3- 分'])
   await chooseMonth(earlier.format('YYYY-MM'))
   await rows().toHaveLength(2)
-  expect((await calls(LIST)).slice(before).map(({ body }) => body)).toEqual([{ ...asked, yearMonth: asNumber(earlier) }])
+  expect((await calls(LIST)).slice(before).map(({ body }) => body)).toEqual([{ ...query, yearMonth: asNumber(earlier) }])
 
   await tab('路长').click()
   await reads('88.50分')
-  await sentTo(LIST).toMatchObject({ userAuthType: 7 })
+  await asked(LIST).toMatchObject({ userAuthType: 7 })
   await cutOff(LIST)
   await walkAreas('云溪县')
   await says('有点问题，暂无数据~')
@@ -78,7 +78,7 @@ test('the ranking follows its tabs and its area, and keeps no figure after a fai
   await answerNext({ path: LIST, body: { code: 200, desc: '没有人员', data: [] } })
   await top().getByText('石塘镇', { exact: true }).click()
   await says('没有人员')
-  await sentTo(LIST).toMatchObject({ level: 3 })
+  await asked(LIST).toMatchObject({ level: 3 })
 })
 
 test('an answer that comes after its tab was cleared shows nobody', async () => {
@@ -108,7 +108,7 @@ test('a person opens with the ranking\'s month, which can\'t be changed', async 
   await tapRow('丁')
   await reads(/丁排名：第四.*7\.2分总分.*使用 APP 得分 \(12分\)7\.2分/)
   await expect.element(button(earlier.format('YYYY-MM'))).toBeDisabled()
-  await sentTo(MAXIMA).toEqual({ yearMonth: String(asNumber(earlier)), userId: '1' })
+  await asked(MAXIMA).toEqual({ yearMonth: String(asNumber(earlier)), userId: '1' })
   expect(await count(SELF)).toBe(own)
 
   await tapFirst('.item', '巡查得分')
@@ -126,7 +126,7 @@ test('the own score keeps its first maxima, and its figures when a month fails',
   await refuse(SELF)
   await chooseMonth(earlier.format('YYYY-MM'))
   await says('暂无数据:统计服务繁忙')
-  await sentTo(SELF).toEqual({ yearMonth: String(asNumber(earlier)) })
+  await asked(SELF).toEqual({ yearMonth: String(asNumber(earlier)) })
   await reads('61.5分')
   expect(await count(MAXIMA)).toBe(maxima)
 })
@@ -135,7 +135,7 @@ test('an area keeps its place in another month, and loses it with a month that h
   await answerWith(AREA_LIST, ['甲', '乙', '丙', '丁'].map((name, at) => ({ areaid: at + 1, areaName: `${name}镇`, totalScore: 70 + at, flow: 8 })))
   await open('county-1', AREAS)
   await rows().toEqual(['1|甲镇|70分', '2|乙镇|71分', '3|丙镇|72分', '4|丁镇|73分'])
-  await sentTo(AREA_LIST).toEqual({ yearMonth: now.format('YYYY-MM'), areaid: 990123, pageNo: 1, pageSize: 20 })
+  await asked(AREA_LIST).toEqual({ yearMonth: now.format('YYYY-MM'), areaid: 990123, pageNo: 1, pageSize: 20 })
   expect(top().getByRole('img', { name: /第.名/ }).elements()).toHaveLength(3)
   await tapRow('丁镇')
   await reads(/丁镇 排名：第四.*73分.*事件上报部分 \(10分\)8分/)
@@ -144,7 +144,7 @@ test('an area keeps its place in another month, and loses it with a month that h
   await answerWith(AREA, { totalScore: 55 })
   await chooseMonth(earlier.format('YYYY-MM'))
   await reads(/丁镇 排名：第四.*55分/)
-  await sentTo(AREA).toEqual({ yearMonth: earlier.format('YYYY-MM'), areaid: 4 })
+  await asked(AREA).toEqual({ yearMonth: earlier.format('YYYY-MM'), areaid: 4 })
   await answerNext({ path: AREA, body: { code: 200, desc: '未生成', data: null } })
   await chooseMonth(now.format('YYYY-MM'))
   await says('暂无数据:未生成')

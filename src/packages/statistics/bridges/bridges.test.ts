@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { openPages } from '@/platform/pages'
-import { holdNext } from '@/testing/client'
+import { asked, holdNext } from '@/testing/client'
 import { button, cards, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { thisMonth } from '../pieces/choices'
-import { answerWith, chooseMonth, cutOff, heads, openStatistics, refuse, rows, sentTo, shownAll, tapRow, texts } from '../statistics.fixture'
+import { answerWith, chooseMonth, cutOff, heads, openStatistics, refuse, rows, shownAll, tapRow, texts } from '../statistics.fixture'
 
 const AREA = 'road-inspect/assign/getAreaBridgeInspect'
 const PATROLLER = 'road-inspect/assign/getUserBridgeInspect'
@@ -25,18 +25,18 @@ test('from the province down to a day\'s record, and back key by key', async () 
   await reads('桥梁总数:62座')
   for (const name of ['临澜市', '云溪县', '云溪镇']) await tapRow(name)
   await heads().toEqual(['巡查员', '负责桥梁', '已巡查', '未巡查', '完成率'])
-  await sentTo(AREA).toEqual({ paramAreaid: 990123101, yearMonth: thisMonth(), detailType: 101 })
+  await asked(AREA).toEqual({ paramAreaid: 990123101, yearMonth: thisMonth(), detailType: 101 })
   await chooseMonth('2024-02')
-  await sentTo(AREA).toMatchObject({ yearMonth: '2024-02' })
+  await asked(AREA).toMatchObject({ yearMonth: '2024-02' })
   await tapRow('许朗')
   await reads(/负责桥梁:10座.*许朗.*新湾桥危/)
   await button('夜间').click()
-  await sentTo(PATROLLER).toEqual({ userId: 1002, adminUserAccount: '00073235899', yearMonth: '2024-02', detailType: 102, checkObjectType: '桥梁' })
+  await asked(PATROLLER).toEqual({ userId: 1002, adminUserAccount: '00073235899', yearMonth: '2024-02', detailType: 102, checkObjectType: '桥梁' })
 
   await answerWith(MONTH, [9, 5].map(day => ({ createTime: new Date(2024, 1, day, 20).getTime(), remark: `${day}日未见异常` })))
   await tapRow('北桥大桥')
   await reads('最近巡检时间: 2024-02-09 20:00')
-  await sentTo(MONTH).toMatchObject({ userId: 1002, detailType: 102, startTime: '2024-02-01 00:00:00', endTime: '2024-02-29 23:59:59' })
+  await asked(MONTH).toMatchObject({ userId: 1002, detailType: 102, startTime: '2024-02-01 00:00:00', endTime: '2024-02-29 23:59:59' })
   await button('2024-02-05 有记录').click()
   await button('确定').click()
   await shows('桥梁巡查记录')
@@ -94,7 +94,7 @@ test('a patroller\'s own bridges: after a failed load the calendar opens with no
   await button('桥梁统计').click()
   await heads().toEqual(['桥梁名称', '桥梁编码', '巡查频次', '完成情况'])
   await chooseMonth('2024-03')
-  await sentTo(PATROLLER).toMatchObject({ userId: 102, adminUserAccount: 'vl-county-3', yearMonth: '2024-03' })
+  await asked(PATROLLER).toMatchObject({ userId: 102, adminUserAccount: 'vl-county-3', yearMonth: '2024-03' })
   await refuse(PATROLLER)
   await button('经常').click()
   await says('加载失败:统计服务繁忙')

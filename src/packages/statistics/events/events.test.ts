@@ -2,12 +2,12 @@ import { expect, test } from 'vitest'
 import { httpPost } from '@/core/request'
 import { appBus } from '@/platform/bus'
 import { walkAreas } from '@/testing/areas'
-import { calls, holdNext } from '@/testing/client'
+import { asked, calls, holdNext } from '@/testing/client'
 import { button, card, cards, reads, said, says, shows, tab, top } from '@/testing/screen'
 import { EventStatisticsApi } from '../EventStatisticsApi'
 import { thisMonth } from '../pieces/choices'
 import {
-  answerWith, chooseMonth, countyMonth, cutOff, heads, openStatistics, refuse, rows, selectedSubTab, sentTo, slicesNow, tapRow, tapSlice, texts,
+  answerWith, chooseMonth, countyMonth, cutOff, heads, openStatistics, refuse, rows, selectedSubTab, slicesNow, tapRow, tapSlice, texts,
 } from '../statistics.fixture'
 
 const [HANDLING, KINDS, OWN] = ['statisticsEventBar1', 'statisticsEventBar2', 'zgyStatisticsEventBar1']
@@ -32,16 +32,15 @@ test('a reported event is one more that is unsolved, stands in that slice\'s lis
 
   await top().getByRole('searchbox').fill('井盖')
   await expect.poll(() => cards().elements().length).toBe(1)
-  await sentTo(LIST).toEqual({
-    areaid: 990123, level: 2, yearmonth: countyMonth(), totalTyple: 4, eventIsHandleList: [1], searchContent: '井盖', pageNo: 1, pageSize: 10,
-  })
-  const found = (await EventStatisticsApi.getCityEvents((await calls(LIST)).at(-1)!.body)).data!.list
+  const query = { areaid: 990123, level: 2, yearmonth: countyMonth(), totalTyple: 4, eventIsHandleList: [1], searchContent: '井盖', pageNo: 1, pageSize: 10 }
+  await asked(LIST).toEqual(query)
+  const found = (await EventStatisticsApi.getCityEvents(query)).data!.list
   await answerWith(LIST, { list: [{ eventId: 404, eventLevel: 1, eventName: '已撤回的事件' }, ...found] })
   appBus.emit('RefreshData')
 
   await card('已撤回的事件').click()
   await says('事件不存在')
-  await sentTo(DETAIL).toEqual({ eventId: 404, eventLevel: 1, maintainStatus: -1 })
+  await asked(DETAIL).toEqual({ eventId: 404, eventLevel: 1, maintainStatus: -1 })
   await reads('事件类别已撤回的事件')
   history.back()
   await shows('事件列表')
@@ -64,7 +63,7 @@ test('a town leaves one sub-tab, which is selected; its rows lead to a patroller
   await walkAreas('云溪县', '石塘镇')
   await selectedSubTab().toEqual(['巡查员事件统计'])
   await tapRow('丁远朗')
-  await sentTo(LIST).toMatchObject({ adminUserId: 1102, areaid: 990123, level: 3, totalTyple: 2, yearmonth: thisMonth() })
+  await asked(LIST).toMatchObject({ adminUserId: 1102, areaid: 990123, level: 3, totalTyple: 2, yearmonth: thisMonth() })
 })
 
 test('the VL edition counts by shift and six kinds; failures are told, keep the figures and end the table\'s loading', async () => {
@@ -74,7 +73,7 @@ test('the VL edition counts by shift and six kinds; failures are told, keep the 
   const kinds = ['养护类 0', '路政类 0', '灾毁保险 0', '大气污染防治 0', '漫水桥 1', '其它 0']
   await slices(KINDS).toEqual(kinds)
   await rows().toEqual(['临澜市|3|1|33.33%'])
-  await sentTo(TOTALS).toEqual({ areaid: '990000', yearMonthTime: thisMonth(), typeStatue: '1' })
+  await asked(TOTALS).toEqual({ areaid: '990000', yearMonthTime: thisMonth(), typeStatue: '1' })
 
   await cutOff(PIE)
   await button('日间').click()
@@ -83,11 +82,11 @@ test('the VL edition counts by shift and six kinds; failures are told, keep the 
   await refuse(PIE)
   await button('夜间').click()
   await says('加载失败:统计服务繁忙')
-  await sentTo(TOTALS).toMatchObject({ eventTypeCode: '108832' })
+  await asked(TOTALS).toMatchObject({ eventTypeCode: '108832' })
   await slices(KINDS).toEqual(kinds)
 
   await tapSlice(KINDS, '漫水桥')
-  await sentTo(LIST).toMatchObject({ eventParentCodeS: ['event_manshui'], eventTypeCode: '108832', townid: 990000 })
+  await asked(LIST).toMatchObject({ eventParentCodeS: ['event_manshui'], eventTypeCode: '108832', townid: 990000 })
 })
 
 test('a patroller\'s own events: by place, none, refused, too few, and silent once the tab has gone', async () => {
@@ -109,7 +108,7 @@ test('a patroller\'s own events: by place, none, refused, too few, and silent on
     await says(told)
     await slices(OWN).toContain('灾毁保险 3')
   }
-  await sentTo(COUNTS).toEqual({ yearMonth: new Date(2024, 4).getTime(), pageNo: 1, pageSize: 5 })
+  await asked(COUNTS).toEqual({ yearMonth: new Date(2024, 4).getTime(), pageNo: 1, pageSize: 5 })
   await chooseMonth('2024-05')
   await says('暂无数据')
   await texts('ul.card li').toEqual(['0养护', '0路政', '0灾毁保险', '0其它'])

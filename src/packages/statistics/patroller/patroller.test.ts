@@ -2,10 +2,10 @@ import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { httpPost } from '@/core/request'
 import { openPage, topPage } from '@/platform/pages'
-import { calls, closePages, holdNext, openClient } from '@/testing/client'
+import { asked, calls, closePages, holdNext, openClient } from '@/testing/client'
 import { button, cards, reads, says, shows, tab, top } from '@/testing/screen'
 import {
-  answerWith, chooseMonth, countyMonth, cutOff, heads, openStatistics, refuse, rows, sentTo, shownAll, tapFirst, tapRow, texts,
+  answerWith, chooseMonth, countyMonth, cutOff, heads, openStatistics, refuse, rows, shownAll, tapFirst, tapRow, texts,
 } from '../statistics.fixture'
 
 const RUNS = 'road/inspect/getSectionInspectRecord'
@@ -37,7 +37,7 @@ test('a patroller\'s grid shows eight routes until it is expanded, also after a 
   await chooseMonth(lastMonth)
   await texts('[role=row]').toEqual([])
   await chooseMonth(countyMonth())
-  await sentTo('road/inspect/times/getWebInspectDoc').toEqual({ adminUserId: '102', yearMonth: countyMonth() })
+  await asked('road/inspect/times/getWebInspectDoc').toEqual({ adminUserId: '102', yearMonth: countyMonth() })
   await texts('section[aria-label^=县道] button.text-action').toEqual(['收起', '收起'])
   await tapRow('X210')
   await shows('卢舟望 巡查完成情况')
@@ -54,14 +54,14 @@ test('a manager goes from the county\'s patrollers through a route to the runs o
   await tab('巡查员巡查统计').click()
   await tapRow('卢舟望')
   await shows('卢舟望 巡查完成情况')
-  await sentTo('road-inspect/road/user/inspect/doc/getInspectDocListForUser')
+  await asked('road-inspect/road/user/inspect/doc/getInspectDocListForUser')
     .toEqual({ adminUserId: 102, areaid: 990123, level: 2, yearMonth: lastMonth, yearmonth: lastMonth })
   await tapFirst('[role=row]:has([aria-label=已完成])')
   await reads(/路段起终点.* - /)
   await tapFirst(DONE)
   await shows('路段巡查记录')
   await expect.element(cards().first()).toHaveTextContent(/有效里程\d+\.\d{3}公里.*截止时间/)
-  await sentTo(RUNS).toEqual({ userId: '102', sectionId: expect.any(String), startTime: expect.stringContaining(lastMonth), endTime: expect.stringContaining(lastMonth) })
+  await asked(RUNS).toEqual({ userId: '102', sectionId: expect.any(String), startTime: expect.stringContaining(lastMonth), endTime: expect.stringContaining(lastMonth) })
 })
 
 test('a period that was too fast leads nowhere, and without the archive the sections have no ends', async () => {
@@ -92,7 +92,7 @@ test('in the VL edition the road inspection\'s routes lead to the runs of a peri
   await archive.release()
   await tapFirst('[role=cell] button')
   await shows('路段巡查记录')
-  await sentTo(RUNS).toEqual({ userId: '102', sectionId: expect.any(String), startTime: expect.any(String), endTime: expect.any(String) })
+  await asked(RUNS).toEqual({ userId: '102', sectionId: expect.any(String), startTime: expect.any(String), endTime: expect.any(String) })
   await reads(/实际里程|无历史记录/)
 })
 
@@ -113,7 +113,7 @@ test('road types narrow summary and list without a request, and stay selected ov
   await button('经常').click()
   await expect.element(button('村道 (1)')).toBeVisible()
   await reads('暂无内容')
-  await sentTo(GROUPS).toMatchObject({ userId: 102, detailType: 201 })
+  await asked(GROUPS).toMatchObject({ userId: 102, detailType: 201 })
 })
 
 test('a town\'s patroller leads to the calendar of a section and the runs of a day, also in the general edition', async () => {
@@ -121,7 +121,7 @@ test('a town\'s patroller leads to the calendar of a section and the runs of a d
   await chooseMonth('2024-03')
   await tapRow('许朗')
   await shows('许朗 巡查完成情况')
-  await sentTo(GROUPS).toEqual({ userId: 1002, yearMonth: '202403', detailType: 101 })
+  await asked(GROUPS).toEqual({ userId: 1002, yearMonth: '202403', detailType: 101 })
   await reads('2024-03')
   await tapRow('G371')
   await shows('路段完成情况')
@@ -130,10 +130,10 @@ test('a town\'s patroller leads to the calendar of a section and the runs of a d
   await tapRow('G371')
   await reads('最近巡检时间: 2024-03-09 08:30')
   await marked().toEqual(['2024-03-05', '2024-03-09'])
-  await sentTo(RUNS).toMatchObject({ userId: '1002', startTime: '2024-3-01 00:00:00', endTime: '2024-3-31 23:59:59', detailType: '101' })
+  await asked(RUNS).toMatchObject({ userId: '1002', startTime: '2024-3-01 00:00:00', endTime: '2024-3-31 23:59:59', detailType: '101' })
   await button('确定').click()
   await reads('无历史记录')
-  await sentTo(RUNS).toMatchObject({ startTime: `${dayjs().format('YYYY-M-DD')} 00:00:00` })
+  await asked(RUNS).toMatchObject({ startTime: `${dayjs().format('YYYY-M-DD')} 00:00:00` })
   history.back()
   await shows('路段完成情况')
 
@@ -147,7 +147,7 @@ test('a town\'s patroller leads to the calendar of a section and the runs of a d
   await button('确定').click()
   await shows('路段巡查记录')
   await expect.element(cards()).toHaveTextContent('实际里程1.500公里')
-  await sentTo(RUNS).toMatchObject({ startTime: '2024-3-05 00:00:00', endTime: '2024-3-05 23:59:59', detailType: '101' })
+  await asked(RUNS).toMatchObject({ startTime: '2024-3-05 00:00:00', endTime: '2024-3-05 23:59:59', detailType: '101' })
   history.back()
   await shows('路段完成情况')
 

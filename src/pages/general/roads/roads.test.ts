@@ -5,6 +5,7 @@ import { getUserInfo } from '@/core/user'
 import { appBus } from '@/platform/bus'
 import { openPage, openPages } from '@/platform/pages'
 import { answerNext, calls, holdNext, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import { placeOf } from './sections'
 
 const Form = defineComponent({ setup: () => () => h('p', '照片上报') })
@@ -40,7 +41,7 @@ test('finds a route page by page and by its code, and picks it with one tap', as
     await expect.poll(rows).toHaveLength(count)
   }
   toEnd()
-  await expect.element(screen.getByText('全部加载完成')).toBeVisible()
+  await says('全部加载完成')
 
   const box = screen.getByPlaceholder('搜索路线编码')
   await box.fill('X')
@@ -65,7 +66,7 @@ test('a load that failed is asked again and skips no page; rows of an old word n
   await expect.poll(rows).toHaveLength(20)
   await answerNext({ path: paths, drop: true })
   toEnd()
-  await expect.element(screen.getByText('获取路线异常')).toBeVisible()
+  await says('获取路线异常')
   await screen.getByText('加载失败，点击重试').click()
   await expect.poll(rows).toHaveLength(40)
   expect(new Set(texts()).size).toBe(40)

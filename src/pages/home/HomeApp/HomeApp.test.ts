@@ -3,7 +3,8 @@ import { page } from 'vitest/browser'
 import type { MenuNode } from '@/core/menus'
 import { httpPost, type Page } from '@/core/request'
 import { goBack, openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, lastBody, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 
 const heard: unknown[] = []
 /** A feature's page, which hears what opened it. */
@@ -44,7 +45,7 @@ test('the count of waiting events is that of the list which it opens', async () 
   await task.click()
   await expect.element(page.getByRole('article').first()).toBeVisible()
   // The list shows one page of them: its own query tells how many there are.
-  const { data } = await httpPost<Page<unknown>>('event', { ...(await calls('event')).at(-1)!.body, pageSize: 1000 })
+  const { data } = await httpPost<Page<unknown>>('event', { ...(await lastBody('event')), pageSize: 1000 })
   expect(data.list).toHaveLength(count)
 })
 
@@ -97,7 +98,7 @@ test('an entry opens by its route, whatever its name holds; without a route it s
   await answerNext({ path: treeCall, body: menus(apps({ id: 1, menuName: '100%&路', reserve1: 't/Feature?kind=2', appSort: 1 }, { id: 2, menuName: '空', appSort: 2 })) })
   await open()
   await button('空').click()
-  await expect.element(page.getByText('路径为空')).toBeVisible()
+  await says('路径为空')
   await button('100%&路').click()
   await vi.waitFor(() => expect(openPages().at(-1)).toEqual({ route: 't/Feature', query: { kind: '2', title: '100%&路' } }))
 })

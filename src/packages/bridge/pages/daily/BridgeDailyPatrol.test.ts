@@ -2,11 +2,11 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { monthBounds } from '@/components/date/useRecordCalendar'
 import { getUserInfo } from '@/core/user'
-import { answerNext, calls, timesCalled } from '@/testing/client'
+import { answerNext, asked, timesCalled } from '@/testing/client'
 import { button, shownPage } from '@/testing/reports'
 import { says } from '@/testing/screen'
 import {
-  asked, describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
+  describeSite, exactly, inspects, onTop, openWith, pickPlace, search, submitForm, titled, topText,
 } from '@/testing/structures'
 import { BridgeApi } from '../../BridgeApi'
 
@@ -117,7 +117,7 @@ test('a patroller is refused the change of a record of somebody else', async () 
 })
 
 test('the picker asks for the kind that it is sent, filters on the server, and colours the deadlines', async () => {
-  const lastQuery = () => expect.poll(async () => (await calls('road-inspect/road/assign/bridge/getBaseList')).at(-1)?.query)
+  const lastQuery = () => asked('road-inspect/road/assign/bridge/getBaseList')
   await openWith('county-3', `${daily}/BridgeDailySelect`, { detailType: 201 })
   await lastQuery().toMatchObject({ detailType: '201', keyWord: '' })
   await openWith('county-3', `${daily}/BridgeDailySelect`)

@@ -5,14 +5,15 @@ import { useApplication } from '@/core/session'
 import { getUserInfo } from '@/core/user'
 import { readAsBase64 } from '@/platform/files'
 import { goBack, openPages } from '@/platform/pages'
-import { answerNext, calls, holdNext, lastBody, timesCalled } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile, watchDownloads } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
+import { speak } from '@/testing/microphone'
 import { confirmWheel } from '@/testing/office'
 import { shownPage } from '@/testing/reports'
 import { barButtons, button, card, cards, cell, confirm, offered, says, settled, shows, swipe, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { asked, chooseRow, chooseTown, onTop, openWith, search, submitForm, titled, topText } from '@/testing/structures'
+import { chooseRow, chooseTown, onTop, openWith, search, submitForm, titled, topText } from '@/testing/structures'
 import { BridgeApi } from '../../BridgeApi'
 
 const often = '/packages/bridge/pages/often'
@@ -49,18 +50,6 @@ async function tickDamages(name: string, ...damages: string[]) {
   await shownPage('BridgeOftenPatrolAdd')
 }
 
-/** Records until the microphone has delivered some sound. */
-async function startRecording() {
-  const microphone = vi.spyOn(MediaRecorder.prototype, 'start')
-  onTestFinished(() => microphone.mockRestore())
-  await button('开始录音').click()
-  await expect.poll(() => microphone.mock.contexts).toHaveLength(1)
-  const [recorder] = microphone.mock.contexts as MediaRecorder[]
-  let heard = 0
-  recorder.addEventListener('dataavailable', ({ data }) => { heard += data.size })
-  await expect.poll(() => heard).toBeGreaterThan(200_000)
-}
-
 /** A stored record with a recording, a video and pictures, as the list hands it on. */
 async function storedRecord() {
   await openWith('county-1', '/first')
@@ -92,7 +81,7 @@ test('an inspection with media is refused once, sent again, read, corrected and 
   await button('添加视频').click()
   await expect.element(button('添加视频')).not.toBeInTheDocument()
   // A recording that still runs is ended and taken along.
-  await startRecording()
+  await speak()
 
   await answerNext({ path: INSERT, body: { code: 500, desc: '保存繁忙' } })
   await submitForm()
@@ -131,10 +120,11 @@ test('an inspection with media is refused once, sent again, read, corrected and 
   await longPress(button('图片1', part('支座')))
   await agree('删除')
   await submitForm()
-  await asked(UPDATE).toMatchObject({
+  const update = await lastBody(UPDATE)
+  expect(update).toMatchObject({
     examineId: 1, examineTime: sent.examineTime, audio: expect.stringMatching(/^\/upload\/.+mp3$/), video: expect.stringMatching(/^\/upload\/.+mp4$/),
   })
-  expect((await lastBody(UPDATE)).diseasePart[6]).toMatchObject({ damageScope: '2号墩', bridgePicture: expect.stringMatching(/^\/upload\/\d+\/b.jpg$/), pictures: [] })
+  expect(update.diseasePart[6]).toMatchObject({ damageScope: '2号墩', bridgePicture: expect.stringMatching(/^\/upload\/\d+\/b.jpg$/), pictures: [] })
 
   await titled('桥梁经常检查')
   const saved = watchDownloads()
@@ -193,7 +183,7 @@ test('in the shell the page records by itself and leaves through the shell; with
   await topText().toContain('加载失败，点击重试')
   await fillHead()
   const shell = playShell('iosh5')
-  await startRecording()
+  await speak()
   await button('结束录音').click()
   await says('录音成功')
   await submitForm()

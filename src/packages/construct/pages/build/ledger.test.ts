@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { answerNext, holdNext } from '@/testing/client'
 import { button, card, cards, cell, says, shows, swipe, tab, top } from '@/testing/screen'
 import { constructApi } from '../../constructApi'
-import { answerQuestion, backOn, confirmWheel, enter, holds, onTab, openList, path, pick, reads, sent, timesAsked } from '../../testing'
+import { answerQuestion, asks, backOn, confirmWheel, enter, holds, onTab, openList, path, pick, reads, sent, timesAsked } from '../../testing'
 
 const sections = () => top().getByRole('button', { name: /标段信息/ })
 const [threeSections, tenSections] = [{ id: 220, name: 'X201石塘至枫林公路路面' }, { id: 222, name: 'X203柳湾至沙溪公路水毁' }]
@@ -168,7 +168,7 @@ test('the list asks by word, year and completion; "重置" keeps the word; an an
   await button('是').click()
   const panel = page.getByRole('dialog', { name: '筛选' })
   await button('确定', panel).click()
-  await expect.poll(() => sent('getProjectPage')).toEqual({
+  await asks('getProjectPage').toEqual({
     pageNo: 1, pageSize: 10, typeOne: 3, typeTwo: 1, areaid: 990123, keyWord01: '路面', buildYear: expect.stringMatching(/^\d{4}$/), isEnd: '是',
   })
 
@@ -176,6 +176,6 @@ test('the list asks by word, year and completion; "重置" keeps the word; an an
   await button('筛选').click()
   await button('重置').click()
   await button('确定', panel).click()
-  await expect.poll(() => sent('getProjectPage')).toMatchObject({ keyWord01: '路面', buildYear: null, isEnd: null })
+  await asks('getProjectPage').toMatchObject({ keyWord01: '路面', buildYear: null, isEnd: null })
   await expect.element(top().getByText('加载失败')).toBeVisible()
 })

@@ -5,7 +5,7 @@ import { answerNext, holdNext } from '@/testing/client'
 import { answerChooser } from '@/testing/files'
 import { button, card, cards, cell, says, shows, swipe, tab, top } from '@/testing/screen'
 import { constructApi } from '../../constructApi'
-import { answerQuestion, backOn, enter, field, holds, onTab, openList, path, pick, reads, sent, tick, timesAsked } from '../../testing'
+import { answerQuestion, asks, backOn, enter, field, holds, onTab, openList, path, pick, reads, sent, tick, timesAsked } from '../../testing'
 
 const library = (code = 103081) => `buildProject/buildProjectList?menuUrl=${code}&title=项目库`
 const planOf = async (id: number) => (await constructApi.getProjectDetail({ id })).data!
@@ -240,7 +240,7 @@ test('the list filters by stage, type and key project, and deletes a row', async
   await openList(library(103083))
   await button('筛选').click()
   for (const name of ['超期', '改建', '否', '确定']) await button(name).click()
-  await expect.poll(() => sent('getProjectPage')).toEqual({
+  await asks('getProjectPage').toEqual({
     pageNo: 1, pageSize: 10, typeOne: 2, typeTwo: 3, areaid: 990123, keyWord: '', schedule: 5, projectType: '改建', keynote: '否', startTime: null, endTime: null,
   })
   await expect.poll(() => cards().elements().length).toBe(1)

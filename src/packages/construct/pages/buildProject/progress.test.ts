@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerNext, holdNext } from '@/testing/client'
 import { button, cards, says, shows, top } from '@/testing/screen'
-import { backOn, confirmWheel, enter, holds, openList, path, pick, sent } from '../../testing'
+import { asks, backOn, confirmWheel, enter, holds, openList, path, pick, sent } from '../../testing'
 
 const share = '投资进度(已完成投资/预算投资)'
 const latest = () => top().getByRole('region', { name: '最近一次进度数据' })
@@ -68,7 +68,7 @@ test('the reports are listed by nature and month, and each shows the one before 
   await confirmWheel()
   await button('桥梁工程').click()
   await button('确定', page.getByRole('dialog', { name: '筛选' })).click()
-  await expect.poll(() => sent('getProgressPage')).toEqual({
+  await asks('getProgressPage').toEqual({
     pageNo: 1, pageSize: 10, typeOne: 2, typeTwo: 2, areaid: 990123, keyWord: '', startTime: null, endTime: null, createMonth: expect.stringMatching(/^\d{4}-\d\d$/),
   })
 })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { answerNext } from '@/testing/client'
 import { button, card, cards, cell, says, shows, top } from '@/testing/screen'
 import {
-  add, addFile, addPhoto, backOn, confirmWheel, enter, field, fillIn, filterBy, holds, namesOf, openList, path, pick, pickPlace, pickRoute, sent, timesAsked,
+  add, addFile, addPhoto, asks, backOn, confirmWheel, enter, field, fillIn, filterBy, holds, namesOf, openList, path, pick, pickPlace, pickRoute, sent, timesAsked,
 } from '../../testing'
 
 test('a project made on the spot leaves the concealed work as it was, and then shows it as its latest', async () => {
@@ -85,7 +85,7 @@ test('the filter sends the id of the first project too, and "全部" undoes it',
       await button(shown, panel).first().click()
       await confirmWheel(chosen)
     })
-    await expect.poll(() => sent('getConcealmentPage')).toMatchObject({ pageNo: 1, areaid: 990123, level: 2, constructId })
+    await asks('getConcealmentPage').toMatchObject({ pageNo: 1, areaid: 990123, level: 2, constructId })
   }
 })
 

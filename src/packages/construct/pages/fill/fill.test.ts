@@ -4,7 +4,7 @@ import { goBack } from '@/platform/pages'
 import { answerNext, holdNext } from '@/testing/client'
 import { button, cards, cell, says, settled, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
-import { addFile, addPhoto, backOn, confirmWheel, fillIn, namesOf, openList, path, pick, sent, tick, timesAsked } from '../../testing'
+import { addFile, addPhoto, asks, backOn, confirmWheel, fillIn, namesOf, openList, path, pick, sent, tick, timesAsked } from '../../testing'
 
 const section = (name: string) => top().getByRole('region', { name })
 const entry = (title: string, kind: string) => section(title).getByRole('button', { name: kind })
@@ -78,16 +78,16 @@ test('the road chiefs\' office only reads, by unit and month', async () => {
   await entry('历史数据', '项目月报').click()
   await shows('项目月报')
   await tab('监理单位').click()
-  await expect.poll(() => sent('getMonthReportPage')).toEqual({ pageNo: 1, pageSize: 20, proId: 1, logType: '监理月报', buildMonth: null })
+  await asks('getMonthReportPage').toEqual({ pageNo: 1, pageSize: 20, proId: 1, logType: '监理月报', buildMonth: null })
   await settled()
   await expect.element(cards().first()).toHaveTextContent(/^\d{4}-\d\d监理单位$/)
 
   await button('时间筛选').click()
   await confirmWheel()
-  await expect.poll(async () => (await sent('getMonthReportPage')).buildMonth).toMatch(/^\d{4}-\d\d$/)
+  await asks('getMonthReportPage').toMatchObject({ buildMonth: expect.stringMatching(/^\d{4}-\d\d$/) })
   await top().getByRole('button', { name: /^\d{4}年\d\d月$/ }).click()
   await button('全部', page.getByRole('dialog')).click()
-  await expect.poll(async () => (await sent('getMonthReportPage')).buildMonth).toBeNull()
+  await asks('getMonthReportPage').toMatchObject({ buildMonth: null })
 })
 
 test('a file just chosen opens in the viewer of the browser, or of the plv host', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { button, card, cards, says, shows, top } from '@/testing/screen'
-import { add, aDay, addPhoto, backOn, fillIn, filterBy, namesOf, openList, pick, pickPlace, pickRoute, pickToday, sent } from '../../testing'
+import { aDay, add, addPhoto, asks, backOn, fillIn, filterBy, namesOf, openList, pick, pickPlace, pickRoute, pickToday, sent } from '../../testing'
 
 test('a work is sent with codes and place, and read with texts and photos', async () => {
   await openList('maintain/maintainList')
@@ -33,7 +33,7 @@ test('the list takes the title of its menu entry, and a last day alone limits on
   await openList('maintain/maintainList?title=大中修')
   await shows('大中修')
   await filterBy(panel => pickToday(panel, '结束时间'))
-  await expect.poll(() => sent('getMaintainWorkPage'))
+  await asks('getMaintainWorkPage')
     .toEqual({ pageNo: 1, pageSize: 10, areaid: 990123, level: 2, keyWord: '', startTime: null, endTime: aDay(' 23:59:59') })
   await expect.element(cards().nth(9)).toBeInTheDocument()
 })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { answerNext, holdNext } from '@/testing/client'
 import { button, cards, cell, says, shows, swipe, top } from '@/testing/screen'
-import { add, aDay, answerQuestion, backOn, enter, filterBy, firstRow, openList, path, pick, pickProject, pickToday, sent, timesAsked } from '../../testing'
+import { aDay, add, answerQuestion, asks, backOn, enter, filterBy, firstRow, openList, path, pick, pickProject, pickToday, sent, timesAsked } from '../../testing'
 
 test('an edit that touches nothing loses nothing; by swipe or from the detail, it ends on the list', async () => {
   await openList('safety/safetyList?title=质量检查')
@@ -40,7 +40,7 @@ test('a new nature drops the former projects at once, also when its own fail to 
   await swipe(cards().nth(1), '编辑')
   await shows('编辑')
   await pick('项目性质', '公路工程')
-  await expect.poll(() => sent('getProjectsByNature')).toMatchObject({ typeTwo: 1 })
+  await asks('getProjectsByNature').toMatchObject({ typeTwo: 1 })
   await pickProject()
 
   await answerNext({ path: path('getProjectsByNature'), drop: true })
@@ -76,7 +76,7 @@ test('the filter sends codes and bare days; a deletion reloads', async () => {
     await button('指导服务', panel).click()
     await pickToday(panel, '结束时间')
   })
-  await expect.poll(() => sent('getSafetyCheckPage')).toEqual({ pageNo: 1, pageSize: 10, keyWord: '', code11: 2, superviseType: 2, startTime: null, endTime: aDay() })
+  await asks('getSafetyCheckPage').toEqual({ pageNo: 1, pageSize: 10, keyWord: '', code11: 2, superviseType: 2, startTime: null, endTime: aDay() })
   await backOn('safetyList')
   const count = cards().elements().length
   await swipe(cards().first(), '删除')

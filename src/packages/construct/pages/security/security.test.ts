@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { answerNext } from '@/testing/client'
 import { barButtons, button, cards, offered, says, shows, swipe, top } from '@/testing/screen'
 import {
-  add, aDay, addPhoto, answerQuestion, backOn, confirmWheel, enter, filterBy, firstRow, namesOf, openList, path, pick, pickToday, sent,
+  aDay, add, addPhoto, answerQuestion, asks, backOn, confirmWheel, enter, filterBy, firstRow, namesOf, openList, path, pick, pickToday, sent,
 } from '../../testing'
 
 test('a visit is dispatched from list and detail; the picker starts at the person chosen last', async () => {
@@ -83,7 +83,7 @@ test('the filter sends texts, one code and two spans of whole days', async () =>
     for (const option of ['重大隐患', '省级', '否', '上级检查']) await button(option, panel).click()
     for (const box of ['结束时间', '结束时间', '开始时间'] as const) await pickToday(panel, box)
   })
-  await expect.poll(() => sent('getSupervisionVisitPage')).toEqual({
+  await asks('getSupervisionVisitPage').toEqual({
     pageNo: 1, pageSize: 10, keyWord: '', correctSubject: '重大隐患', prepare1: '省级', dataMonth: '否', superviseType: 3,
     startTime1: aDay(' 00:00:00'), endTime1: aDay(' 23:59:59'), startTime2: null, endTime2: aDay(' 23:59:59'),
   })

@@ -4,7 +4,7 @@ import { RoadAPI } from '@/core/roads/RoadAPI'
 import { TunnelApi } from '@/packages/tunnel/TunnelApi'
 import { liveMaps, type Position } from '@/platform/map'
 import { topPage } from '@/platform/pages'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, closePages, holdNext, lastBody, openClient } from '@/testing/client'
 import { roadFilters } from '@/testing/maps'
 import { playPosition } from '@/testing/position'
 import { button, reads, root, says, shows, top } from '@/testing/screen'
@@ -49,7 +49,7 @@ test('from the province by its labels down to a county, a ticked block, a bridge
   await openClient('province-1', ROUTE)
   await expect.poll(labels).toEqual(['48个临澜市', '0个北屏市'])
   await reads('全省责任区块总数48个')
-  expect((await calls(COUNTS)).at(-1)!.body).toEqual({ paramAreaid: '990000', isExcel: 2, staticRange: '2' })
+  expect(await lastBody(COUNTS)).toEqual({ paramAreaid: '990000', isExcel: 2, staticRange: '2' })
   await label('临澜市').click()
   await expect.poll(labels).toEqual(['48个云溪县', '0个平澜县', '0个东渚区'])
   await reads('全市责任区块总数48个')

@@ -2,21 +2,20 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, calls, closePages, openClient } from '@/testing/client'
+import { answerNext, asked, closePages, openClient } from '@/testing/client'
 import { button, cell, reads, says, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const ROUTE = '/packages/dutyBlock/page/dutyPeople/DutyPeoplePage'
 const ROSTER = 'road-way/intell/getIntellRoster'
-const lastAsked = () => expect.poll(async () => (await calls(ROSTER)).at(-1)?.body)
 
 test('the persons of the named area, of one below it and of a word; a tap opens a person', async () => {
   await openClient('city-1', `${ROUTE}?areaId=990123&areaName=云溪县&title=${encodeURIComponent('100%责任人')}`)
   await reads('100%责任人')
-  await lastAsked().toMatchObject({ paramAreaid: '990123' })
+  await asked(ROSTER).toMatchObject({ paramAreaid: '990123' })
   await button('确定', await walkAreas('云溪县', '云溪镇')).click()
   await top().getByPlaceholder('请输入姓名/编码').fill('99012301000')
-  await lastAsked().toMatchObject({ paramAreaid: 990123101, keyWord: '99012301000' })
+  await asked(ROSTER).toMatchObject({ paramAreaid: 990123101, keyWord: '99012301000' })
   await cell('陈雨望').first().click()
   await expect.poll(() => topPage()!.url).toBe('/pages/contact/ContactPeopleInfoPage?userId=1000')
 })
@@ -27,7 +26,7 @@ test('without a whole area it is the user\'s own; a person is called as the rost
   await closePages()
   await answerNext({ path: ROSTER, body: { code: 200, data: { list: [known, unknown], total: 2 } } })
   await openClient('county-1', `${ROUTE}?areaId=990124`)
-  await lastAsked().toMatchObject({ paramAreaid: 990123 })
+  await asked(ROSTER).toMatchObject({ paramAreaid: 990123 })
   const { told } = playShell()
   async function reach(name: string, way: string) {
     await button(`联系${name}`).click()

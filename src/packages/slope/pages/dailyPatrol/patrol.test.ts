@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { getUserInfo } from '@/core/user'
-import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { button, card, cards, cell, root, says, settled, shows, tab, top } from '@/testing/screen'
 import { pickPlace } from '@/testing/structures'
@@ -31,7 +31,7 @@ test('the four lists send their filters; only the week has its start, only the o
   await top().getByPlaceholder('搜索名称/编号/巡查员').fill('BP000')
   await button('筛选').click()
   for (const option of ['未巡查', '欠稳定', '是', '确定']) await button(option).click()
-  await expect.poll(() => lastBody(inspect('getInspectPage')))
+  await asked(inspect('getInspectPage'))
     .toEqual({ ...usual, statusType: 1, code014: '欠稳定', isKeynote: 1, keyWord: 'BP000', keyword: 'BP000' })
   await expect.poll(() => cards().elements().map(found => found.textContent)).toEqual([expect.stringContaining('BP0004')])
 
@@ -40,7 +40,7 @@ test('the four lists send their filters; only the week has its start, only the o
   await settled()
   expect(await lastBody(inspect('getInspectDataPage'))).toEqual(usual)
   await tab('个人巡查').click()
-  await expect.poll(() => lastBody(inspect('getInspectDataPage'))).toEqual({ ...usual, userId: getUserInfo().userId })
+  await asked(inspect('getInspectDataPage')).toEqual({ ...usual, userId: getUserInfo().userId })
   await expect.element(cards().first()).toHaveTextContent(getUserInfo().displayName!)
 })
 

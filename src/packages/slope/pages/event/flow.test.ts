@@ -3,14 +3,13 @@ import { page as screen } from 'vitest/browser'
 import { pageBus } from '@/platform/bus'
 import { readAsBase64 } from '@/platform/files'
 import { goBack, openPage, openPages, topPage } from '@/platform/pages'
-import { answerNext, calls, openClient } from '@/testing/client'
+import { answerNext, asked, calls, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { says } from '@/testing/messages'
 
 const pages = '/packages/slope/pages/event/'
 const server = (action: string) => `road-event/commonFlow/${action}`
 const bodies = async (action: string) => (await calls(server(action))).map(({ body }) => body)
-const lastBody = async (action: string) => (await bodies(action)).at(-1)
 
 /** Covered pages stay in the document: everything is looked for on the one that is shown. */
 function top() {
@@ -92,7 +91,7 @@ describe('the way of an event', () => {
     await tap('派发')
     await says('请选择事件处理人')
     await choosePatroller()
-    expect(await lastBody('getNodeList')).toEqual({ id: 60, stateTypeInt: 1 })
+    expect(await lastBody(server('getNodeList'))).toEqual({ id: 60, stateTypeInt: 1 })
     await top().getByLabelText('说明').fill('请今天处理')
     answerChooser([photo], [photo])
     await tap('添加图片')
@@ -165,7 +164,7 @@ describe('the way of an event', () => {
     }
     await tap('确定')
     await arrivesAt('EventTabs')
-    expect(await lastBody('getWithdraw')).toEqual({ remark: '派错了', flowId: 57 })
+    expect(await lastBody(server('getWithdraw'))).toEqual({ remark: '派错了', flowId: 57 })
     await countsAre(toDo + 1, done - 1)
     await top().getByRole('tab', { name: /待办/ }).click()
     await expect.element(card(numbered(57))).toBeVisible()
@@ -175,14 +174,14 @@ describe('the way of an event', () => {
 describe('lists', () => {
   test('the work lists ask for routes of the chosen origin; their counts cover both origins and follow "reload"', async () => {
     await openWork('county-1')
-    await expect.poll(() => lastBody('getCommonFlowList')).toEqual({
+    await asked(server('getCommonFlowList')).toEqual({
       pageNo: 1, pageSize: 10, areaid: 990123, keyWord: '', stateTypeInt: 1, flowType: 2, solveStatue: 1, startTime: null, endTime: null,
     })
-    await expect.poll(() => lastBody('getCommonFlowCount')).toEqual({ solveStatue: 1, flowType: 2, startTime: null, endTime: null })
+    await asked(server('getCommonFlowCount')).toEqual({ solveStatue: 1, flowType: 2, startTime: null, endTime: null })
     const counted = await bodies('getCommonFlowTypeCount')
     expect(counted.at(-1)).toEqual({ flowTypes: [1, 2] })
     await tap('群众上报')
-    await expect.poll(() => lastBody('getCommonFlowList')).toMatchObject({ flowType: 1 })
+    await asked(server('getCommonFlowList')).toMatchObject({ flowType: 1 })
     expect(await bodies('getCommonFlowTypeCount')).toHaveLength(counted.length)
 
     await answerNext({ path: server('getCommonFlowTypeCount'), body: { code: 200, data: { dbCount: 0, ybCount: 77 } } })
@@ -206,7 +205,7 @@ describe('lists', () => {
     await top().getByRole('button', { name: '确定' }).last().click()
     await expect.element(top().getByRole('button', { name: '开始时间' })).not.toBeInTheDocument()
     await top().getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '确定' }).click()
-    await expect.poll(() => lastBody('getCommonWebFlowList'))
+    await asked(server('getCommonWebFlowList'))
       .toMatchObject({ keyWord: 'C028', solveStatue: 2, startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/), endTime: null })
 
     // An open filter goes with its tab.
@@ -220,8 +219,8 @@ describe('lists', () => {
       expect(top().getByText('请选择区域').query()).not.toBeNull()
     })
     for (const name of ['云溪县', '云溪镇']) await top().getByRole('dialog').getByRole('button', { name }).last().click()
-    await expect.poll(() => lastBody('getCommonWebFlowList')).toMatchObject({ paramAreaid: 990123101, solveStatue: 1 })
-    await expect.poll(() => lastBody('getCommonWebFlowCount')).toEqual({ paramAreaid: 990123, flowType: 2, solveStatue: 1 })
+    await asked(server('getCommonWebFlowList')).toMatchObject({ paramAreaid: 990123101, solveStatue: 1 })
+    await asked(server('getCommonWebFlowCount')).toEqual({ paramAreaid: 990123, flowType: 2, solveStatue: 1 })
   })
 })
 
@@ -311,7 +310,7 @@ describe('action pages', () => {
     await answerNext({ path: server('getReport'), body: { code: 500 } })
     await confirm('上报')
     await says('上报失败')
-    expect(await lastBody('getReport')).toEqual({ imagePathFileList: null, flowId: 48, opinion: '', toUserId: 102 })
+    expect(await lastBody(server('getReport'))).toEqual({ imagePathFileList: null, flowId: 48, opinion: '', toUserId: 102 })
   })
 
   test('a dispatch names the group and sends bare photos, tells after the pause and goes back one page', async () => {
@@ -320,14 +319,14 @@ describe('action pages', () => {
     await top().getByText('派发至').click()
     for (const name of ['县级单位', '云溪县路长办公室', '卢舟望', '确定']) await screen.getByRole('button', { name }).click()
     await arrivesAt('List', 'Detail', 'EventDispatch')
-    expect((await calls('road-event/event/upwardAndDownPoewr')).at(-1)!.body).toMatchObject({ rdSectionCode: '' })
+    expect(await lastBody('road-event/event/upwardAndDownPoewr')).toMatchObject({ rdSectionCode: '' })
     answerChooser([photo])
     await tap('添加图片')
     await expect.element(top().getByRole('button', { name: '图片1' })).toBeVisible()
     await confirm('派发')
     await arrivesAt('List', 'Detail')
     expect(told).toEqual(['refresh on EventDispatch'])
-    expect(await lastBody('getReport')).toEqual({
+    expect(await lastBody(server('getReport'))).toEqual({
       imagePathFileList: [await readAsBase64(photo)], flowId: 36, opinion: '', toUserId: 1, userList: [{ treeId: 102, userAuthType: 3 }],
     })
   })
@@ -337,7 +336,7 @@ describe('action pages', () => {
     const picked = vi.fn()
     channel.on('selectedCallback', picked)
     for (const choice of ['乡镇路长办', '云溪镇路长办公室']) await top().getByText(choice, { exact: true }).click()
-    expect(await lastBody('getNodeList')).toEqual({ stateTypeInt: 2 })
+    expect(await lastBody(server('getNodeList'))).toEqual({ stateTypeInt: 2 })
     await tap('确定')
     await says('请选择事件处理人')
     await top().getByText('吴舟静(云溪镇 副主任)').click()
