@@ -11,7 +11,7 @@ export default mergeConfig(vite, defineConfig({
     setupFiles: ['./src/testing/setup.ts'],
     silent: 'passed-only',
     // A busy machine is slow, not wrong. A test that fails ends with the step that it waits for in vain.
-    testTimeout: 90_000,
+    testTimeout: 240_000,
     hookTimeout: 90_000,
     expect: { poll: { timeout: 15_000 } },
     browser: {

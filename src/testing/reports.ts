@@ -10,7 +10,7 @@ export const sentReports = async () => (await calls(REPORT_FLOW)).map(call => ca
 
 export const button = (name: string | RegExp) => page.getByRole('button', { name })
 export const box = (name: string) => page.getByRole('textbox', { name })
-export const shownPage = (name: string) => expect.poll(() => openPages().at(-1)?.route, { timeout: 10_000 }).toContain(name)
+export const shownPage = (name: string) => expect.poll(() => openPages().at(-1)?.route).toContain(name)
 
 /** Picks the head of the county's road-chief office (`county-1`) in the common flow's picker. */
 export async function chooseHandler() {

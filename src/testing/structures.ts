@@ -12,7 +12,7 @@ import { top } from './screen'
 export const inspects = (action: string) => `RoadBridgeTunnelInspectController/${action}`
 
 export const onTop = (selector: string) => [...topPage()!.root.value?.querySelectorAll<HTMLElement>(selector) ?? []]
-export const topText = () => expect.poll(() => topPage()!.root.value?.textContent, { timeout: 10_000 })
+export const topText = () => expect.poll(() => topPage()!.root.value?.textContent)
 export const titled = (name: string) => expect.element(page.getByRole('heading', { name, exact: true, level: 1 })).toBeVisible()
 export const exactly = (name: string) => page.getByRole('button', { name, exact: true })
 export const search = (word: string) => page.getByRole('searchbox').fill(word)

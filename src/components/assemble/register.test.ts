@@ -69,7 +69,6 @@ const gone = (text: string) => expect.element(screen.getByText(text, { exact: tr
 const noButton = (name: string) => expect.element(screen.getByRole('button', { name, exact: true })).not.toBeInTheDocument()
 const name = () => screen.getByRole('textbox', { name: '名称' })
 /** A success stands for a second before the way back. */
-const patient = { timeout: 6000 }
 
 let news = 0
 beforeEach(async () => {
@@ -110,7 +109,7 @@ test('a record is read, changed and found changed in the list', async () => {
   await press('确定')
   await press('保存')
   await seen('保存成功')
-  await expect.poll(shown, patient).toEqual(['Register'])
+  await expect.poll(shown).toEqual(['Register'])
   await seen('石塘桥拓宽')
   expect(submitFun.mock.calls).toEqual([[{ ...works[0], files: [], name: '石塘桥拓宽', kind: '大修' }]])
   expect([pageFun.mock.calls.length, news]).toEqual([2, 0])
@@ -137,7 +136,7 @@ test('a record is added, and the list, which alone hears of it, asks anew', asyn
   answer(null)
   await seen('提交成功')
   button.element().dispatchEvent(new MouseEvent('click'))
-  await expect.poll(shown, patient).toEqual(['Register'])
+  await expect.poll(shown).toEqual(['Register'])
   await seen('青坪涵洞')
   expect([submitFun.mock.calls.length, works.length, news]).toEqual([4, 3, 0])
 })
@@ -148,7 +147,7 @@ test('a swipe edits or deletes; so does the detail, and the list follows', async
   expect(register.item).toMatchObject({ id: 2 })
   register.delta = 1
   await press('保存')
-  await expect.poll(shown, patient).toEqual(['Register'])
+  await expect.poll(shown).toEqual(['Register'])
   await swiped(1, '删除')
   await seen('确定删除?')
   await screen.getByRole('alertdialog').getByRole('button', { name: '删除' }).click()
@@ -161,7 +160,7 @@ test('a swipe edits or deletes; so does the detail, and the list follows', async
     await screen.getByRole('alertdialog').getByRole('button', { name: '删除' }).click()
     await seen(text)
   }
-  await expect.poll(shown, patient).toEqual(['Register'])
+  await expect.poll(shown).toEqual(['Register'])
   await gone('石塘桥加固')
 })
 
@@ -213,5 +212,5 @@ test('inside another page a form reports to the channel that it was given: the a
   const hear = (name: string) => () => told.push([name, shown().at(-1)])
   await openPage('/t/Own', { response: hear('response'), reload: hear('reload') })
   await press('提交')
-  await expect.poll(() => told, patient).toEqual([['response', 'Own'], ['reload', 'Register']])
+  await expect.poll(() => told).toEqual([['response', 'Own'], ['reload', 'Register']])
 })

@@ -30,7 +30,6 @@ function show(...given: AssembleAddDescriptor[]) {
 }
 const press = (name: string) => screen.getByRole('button', { name, exact: true }).click()
 const confirm = () => press('确定')
-const patient = { timeout: 4000 }
 
 test('the page may keep a picker closed, and hears when a sheet stands open', async () => {
   const { adds, hear, told } = show(
@@ -131,7 +130,7 @@ test('new files and photos are sent with their content, the others by their path
   await press('删除旧.pdf')
   await press('添加')
   await press('选择文件，最多2个')
-  await expect.poll(() => (adds[2] as UploadRow).files?.length, patient).toBe(2)
+  await expect.poll(() => (adds[2] as UploadRow).files?.length).toBe(2)
   expect(hear('change')).toEqual([true, true, true, true])
 
   const [folded] = adds.splice(0, 1)

@@ -26,7 +26,6 @@ const answer = (code: unknown, more: object = {}) => ({ code, data: null, ...mor
 const send = vi.fn<(params: FormParams) => Promise<ApiResponse>>()
 const shown = () => openPages().map(({ route }) => route.slice(2))
 /** A success stands for a second before the way back. */
-const patient = { timeout: 6000 }
 let reloads: number
 const count = () => { reloads++ }
 
@@ -56,14 +55,14 @@ test('a save is sent once, tells its success, goes back, and only then has the l
   send.mockImplementation(() => new Promise(settle => done = settle))
   const told = await open()
   await save().click()
-  await expect.poll(() => send.mock.calls, patient).toEqual([[{ name: '石塘桥' }]])
+  await expect.poll(() => send.mock.calls).toEqual([[{ name: '石塘桥' }]])
   save().element().dispatchEvent(new MouseEvent('click'))
   done(answer(200))
   await says('保存成功')
   save().element().dispatchEvent(new MouseEvent('click'))
   expect([reloads, shown()]).toEqual([0, ['List', 'Detail', 'Form']])
-  await expect.poll(shown, patient).toEqual(['List', 'Detail'])
-  await expect.poll(() => told.mock.results.map(result => result.value), patient).toEqual(['Detail'])
+  await expect.poll(shown).toEqual(['List', 'Detail'])
+  await expect.poll(() => told.mock.results.map(result => result.value)).toEqual(['Detail'])
   expect([reloads, send.mock.calls.length, actions]).toEqual([1, 1, [{ name: '石塘桥' }]])
 })
 
@@ -72,7 +71,7 @@ test('an edited record keeps its other fields and goes back to the list', async 
   await save().click()
   await says('确认下达成功')
   expect(send.mock.lastCall).toEqual([{ id: 7, name: '石塘桥', code: 'X1' }])
-  await expect.poll(shown, patient).toEqual(['List'])
+  await expect.poll(shown).toEqual(['List'])
 })
 
 test('a refusal or a failure leaves the form open to be sent again', async () => {
@@ -119,9 +118,9 @@ test("a page's own handling keeps the form locked while its way back is under wa
   })
   page = (await import('@/platform/pages')).topPage()!
   await save().click()
-  await expect.poll(() => send.mock.calls.length, patient).toBe(1)
+  await expect.poll(() => send.mock.calls.length).toBe(1)
   await expect.element(save()).toBeDisabled()
-  await expect.poll(shown, patient).toEqual(['List', 'Detail'])
+  await expect.poll(shown).toEqual(['List', 'Detail'])
   expect([reloads, told.mock.calls.length]).toEqual([0, 0])
 })
 
@@ -133,10 +132,10 @@ test.each<[string, Partial<AddModel>, string[], string | undefined]>([
   send.mockImplementation(() => new Promise(settle => done = settle))
   const reload = await open(given)
   await save().click()
-  await expect.poll(() => send.mock.calls.length, patient).toBe(1)
+  await expect.poll(() => send.mock.calls.length).toBe(1)
   history.back()
   await reply('正在提交')
-  await expect.poll(shown, patient).toEqual(left)
+  await expect.poll(shown).toEqual(left)
   const reloaded = given.item ? 1 : 0
   expect([reloads, reload.mock.calls.length]).toEqual([reloaded, reloaded])
   done(answer(500, { msg: '名称重复' }))
@@ -159,7 +158,7 @@ test('in the shell the only page closes its web view', async () => {
   await openClient('county-1', '/t/Form', routes)
   useApplication().mode = 'androidh5'
   await save().click()
-  await expect.poll(() => sent, patient).toContain('CLOSE_WEBVIEW')
+  await expect.poll(() => sent).toContain('CLOSE_WEBVIEW')
   expect(reloads).toBe(0)
   await expect.element(save()).toBeDisabled()
   await relaunch('/t/Form')

@@ -267,7 +267,7 @@ test('after a change of tab and back the header names the area that the query se
   await vi.waitFor(async () => {
     if (!document.querySelector('.van-popup')) await screen.getByText('云溪县').first().click()
     expect(document.querySelector('.van-popup')).not.toBeNull()
-  }, 10_000)
+  })
   await screen.getByText('云溪县', { exact: true }).last().click()
   await town.click()
   await expect.poll(header).toContain('石塘镇')

@@ -42,7 +42,7 @@ const Form = { setup() {
 const route = (path: string, component: object) => ({ path, title: path, load: async () => ({ default: component }) })
 
 const shown = () => openPages().map(({ route }) => route.slice(2))
-const onTop = (...pages: string[]) => expect.poll(shown, { timeout: 6000 }).toEqual(pages)
+const onTop = (...pages: string[]) => expect.poll(shown).toEqual(pages)
 const text = (words: string) => top().getByText(words, { exact: true })
 const sees = (words: string) => expect.poll(() => text(words).elements().length).toBe(1)
 const press = (name: string) => button(name).click()

@@ -18,7 +18,6 @@ import { isSignInMode } from './archive'
 const bridges = { page: '/packages/bridge/pages/file/BridgeFile', path: 'road/bridge/getRoadBridgeList' }
 const tunnels = { page: '/packages/tunnel/pages/file/TunnelFile', path: 'road/tunnel/getRoadTunnelList' }
 const culverts = { page: '/packages/culvert/pages/file/CulvertFile', path: 'road/culver/getRoadCulvertList' }
-const patient = { timeout: 10_000 }
 
 const rows = () => onTop('.row').map(row => row.textContent)
 const markers = () => onTop('img.map-picture[src*=_small]')
@@ -33,7 +32,7 @@ test.each([
   ['city-1', culverts, 990100, 1, true],
 ])('%s begins %j at %i, level %i, with the county roads; the area can be changed: %j', async (account, archive, areaid, level, editable) => {
   await openWith(account, archive.page)
-  await expect.poll(() => rows()[0], patient).toMatch(/^X2.*米$/)
+  await expect.poll(() => rows()[0]).toMatch(/^X2.*米$/)
   await asked(archive.path).toEqual({ areaid, level, keyWord: '', typeList: [3] })
   expect(mayChangeArea()).toBe(editable)
 })
@@ -53,7 +52,7 @@ test('grades go in the order chosen, and none without their list; only the bridg
   await asked(tunnels.path).toMatchObject({ typeList: [] })
   before = await timesCalled(tunnels.path)
   await exactly('地图').click()
-  await expect.poll(() => markers().length, patient).toBeGreaterThan(0)
+  await expect.poll(() => markers().length).toBeGreaterThan(0)
   expect(await timesCalled(tunnels.path)).toBe(before)
 })
 
@@ -61,7 +60,7 @@ test('a tunnel without a position is listed but not marked; a marker shows its c
   await openWith('county-1', tunnels.page)
   await expect.poll(rows).toHaveLength(3)
   await exactly('地图').click()
-  await expect.poll(() => markers().map(marker => marker.getAttribute('alt')).sort(), patient).toEqual(['古溪隧道', '白鹭隧道'])
+  await expect.poll(() => markers().map(marker => marker.getAttribute('alt')).sort()).toEqual(['古溪隧道', '白鹭隧道'])
   await page.getByRole('img', { name: '白鹭隧道' }).click()
   await topText().toContain('白鹭隧道 X208990123U0005路线编码：X208长度：542管养单位：云溪县公路养护中心类型：中隧道')
   await button('详细信息').click()

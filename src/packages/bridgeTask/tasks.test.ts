@@ -139,7 +139,7 @@ test('a task is received, a flood reported, rejected, corrected, approved and wi
   await expect.element(card('云溪漫水点')).toHaveTextContent('待审批')
   expect((await calls(path('operateSpecial'))).map(({ body }) => [body.operateType, body.explanation])).toEqual([[1, '请复核'], [2, '属实'], [3, '']])
   await counts(0, 1)
-}, 240_000)
+})
 
 test('the receipt list filters by receipt, and a task keeps its buttons until its refusal has arrived', async () => {
   await openClient('town-3', RECEIVE)

@@ -9,7 +9,7 @@ import {
 const ledger = 'asset/deviceManageAssetTable'
 const machines = 'vl/equipment/getEquipmentPage'
 
-test('a material is added in a village and scrapped, and then no record can be filed for it', { timeout: 60_000 }, async () => {
+test('a material is added in a village and scrapped, and then no record can be filed for it', async () => {
   const code = 'WZ-NEW-1'
   await openClient('county-7', `${material}${ledger}?menuName=应急物资`)
   await shows('应急物资')

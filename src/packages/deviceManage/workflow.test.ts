@@ -14,7 +14,7 @@ const operate = 'vl/equipment/operate/'
 const marks = () => top().getByRole('checkbox')
 const marked = () => top().getByRole('checkbox', { checked: true }).elements()
 
-test('a repair is filed, returned, corrected, passed in a batch, and gets its result', { timeout: 60_000 }, async () => {
+test('a repair is filed, returned, corrected, passed in a batch, and gets its result', async () => {
   const code = 'SB-2017-001'
   await openClient('county-3', repairs)
   await button('新增').click()

@@ -121,7 +121,7 @@ test('a report is checked in order, sent once, and told to its opener', async ()
   send.click()
   send.click()
 
-  await expect.element(tab(`已办(${done + 1})`), { timeout: 10_000 }).toBeVisible()
+  await expect.element(tab(`已办(${done + 1})`)).toBeVisible()
   expect(vi.mocked(stampPhoto).mock.lastCall![1].slice(1, 3)).toEqual(['拍摄桩号: K+050', '经 纬 度 : 118.57696,24.82718'])
   expect(addSuccess.mock.calls).toEqual([[{ id: expect.any(Number) }]])
   expect((await sentReports()).map(Object.entries)).toEqual([Object.entries({
@@ -213,7 +213,7 @@ test('a send that fails after the user has gone back is queued and listed', asyn
   await answerNext({ path: REPORT_FLOW, delay: 1500, drop: true })
   await submit()
   await goBack()
-  await expect.element(tab('未上报'), { timeout: 10_000 }).toBeVisible()
+  await expect.element(tab('未上报')).toBeVisible()
   expect(shell.queued().map(({ request }) => request)).toEqual(await shell.sent())
   expect(openPages().at(-1)!.route).toContain('EventTabs')
 
@@ -238,7 +238,7 @@ test.each([
   await fill()
   if (drop) await answerNext({ path: REPORT_FLOW, drop })
   await submit()
-  await expect.poll(() => shell.told('CLOSE_WEBVIEW'), { timeout: 10_000 }).toHaveLength(1)
+  await expect.poll(() => shell.told('CLOSE_WEBVIEW')).toHaveLength(1)
   expect(shell.store.patrol_event_ids_key).toMatch(ids)
   expect(shell.queued()).toHaveLength(queued)
   await expect.element(button('提交事件')).toBeDisabled()
@@ -316,7 +316,7 @@ test('a refilled report keeps its place and media; its record goes only when the
   await submit()
   await goBack()
   await expect.element(rows().first()).toHaveAttribute('aria-busy', 'true')
-  await expect.element(rows(), { timeout: 10_000 }).toHaveLength(1)
+  await expect.element(rows()).toHaveLength(1)
   expect(shell.queued()).toEqual([other])
   expect((await shell.sent()).at(-1)).toEqual({
     ...waiting.request, describeStr: '已更正', createTimeStr: expect.not.stringContaining('2025-03-01'),
@@ -373,7 +373,7 @@ test('the list sends a record unchanged and once; a refused one stays; the tab g
   // Another web view queues a report meanwhile.
   const c = record()
   shell.store[QUEUE] = JSON.stringify([...shell.queued(), c])
-  await expect.poll(shell.queued, { timeout: 10_000 }).toEqual([b, c])
+  await expect.poll(shell.queued).toEqual([b, c])
   expect(openPages()).toHaveLength(2)
 
   // And sends one.
@@ -440,7 +440,7 @@ test('what one web view sends can be neither sent, opened nor deleted in another
   release()
   await sending
   // The page that was filled from it says so and leaves.
-  await expect.poll(() => isOnItsWay(a.request.createTimeStr), { timeout: 10_000 }).toBe(false)
+  await expect.poll(() => isOnItsWay(a.request.createTimeStr)).toBe(false)
   await submit()
   await says('该事件已上报或已删除')
   await shownPage('EventTabs')

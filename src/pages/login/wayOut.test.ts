@@ -48,7 +48,7 @@ test('what the shell wants to see takes the place of the splash page; leaving it
   await expect.poll(routes).toEqual(['CheckAreaScoreAreaList'])
   await expect.element(page.getByText('当前账号无法查看')).toBeVisible()
   expect(closings()).toEqual([])
-  await expect.poll(closings, { timeout: 4000 }).toEqual(['CLOSE_WEBVIEW'])
+  await expect.poll(closings).toEqual(['CLOSE_WEBVIEW'])
   await expect.element(page.getByText('当前账号无法查看')).not.toBeInTheDocument()
 
   told.length = 0

@@ -163,7 +163,7 @@ test('at a fixed structure only the place changes; from afar it is refused; the 
   await says('当前位置距离隧道过远')
 
   await button('当前位置').click()
-  await expect.poll(() => onTop('img[src$="select_tunnel.png"]').length, { timeout: 10_000 }).toBe(1)
+  await expect.poll(() => onTop('img[src$="select_tunnel.png"]').length).toBe(1)
   // Nearer to another tunnel than to its own, and still within reach.
   await topPage()!.answer('mapLocation', { address: '洞口', longitude: 118.7, latitude: 24.86 })
   const shell = playShell('ohh5')

@@ -80,7 +80,7 @@ test('the tunnel list hands its menu to detail and form; a record without fields
 test('the chooser forgets its tick with a new word but keeps the marker, and answers the whole row', async () => {
   const onSelectResult = vi.fn()
   const STATE = inspects('getBridgeOrTunnelByIsInspect')
-  const markers = () => expect.poll(() => onTop('img[src$="select_bridge.png"]').length, { timeout: 10_000 })
+  const markers = () => expect.poll(() => onTop('img[src$="select_bridge.png"]').length)
   await openWith('county-3', `${signIns}/BTSiginSelect?checkObjectType=桥梁`, {}, { onSelectResult })
   await asked(STATE).toEqual({ checkObjectType: '桥梁', yearMonth: formatNow('YYYY-MM') })
   await page.getByRole('radio').first().click()

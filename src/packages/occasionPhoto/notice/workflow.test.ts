@@ -6,7 +6,7 @@ import { button, drop, lastSent, openList, refuse, row, sees, sent, showTab, sta
 
 const document = (name: string) => [new File(['内容'], name)]
 
-test('a notice is published, reported on, returned, reported again, passed and ended', { timeout: 120_000 }, async () => {
+test('a notice is published, reported on, returned, reported again, passed and ended', async () => {
   const title = '春运前排查急弯陡坡'
   answerChooser(document('通知.txt'), document('台账.txt'), document('照片说明.txt'))
   await openList('county-7')

@@ -18,7 +18,7 @@ function top() {
   return screen.getByTestId(id)
 }
 const stack = () => openPages().map(({ route }) => route.split('/').at(-1))
-const arrivesAt = (...names: string[]) => expect.poll(stack, { timeout: 8000 }).toEqual(names)
+const arrivesAt = (...names: string[]) => expect.poll(stack).toEqual(names)
 const tap = (name: string) => top().getByRole('button', { name, exact: true }).click()
 const card = (text: string | RegExp) => top().getByRole('article').filter({ hasText: text })
 /** An event's code is the day of its report and its id. */
@@ -74,7 +74,7 @@ async function openAlone(name: string, message: string, payload: unknown) {
 describe('the way of an event', () => {
   const event = '【路段】西墩-望岭'
 
-  test('handed on, fed back and archived, with lists and counts following', { timeout: 60_000 }, async () => {
+  test('handed on, fed back and archived, with lists and counts following', async () => {
     const photo = await pictureFile('坑槽.jpg')
     const base64Code = await readAsBase64(photo)
     const [patrollerToDo, patrollerDone] = await openWork('county-3')
@@ -150,7 +150,7 @@ describe('the way of an event', () => {
     ])
   })
 
-  test('withdrawn: a failure keeps the panel and its remark, a success ends on the list', { timeout: 40_000 }, async () => {
+  test('withdrawn: a failure keeps the panel and its remark, a success ends on the list', async () => {
     const [toDo, done] = await openWork('county-7')
     await top().getByRole('tab', { name: /已办/ }).click()
     await openCard(numbered(57))
@@ -189,7 +189,7 @@ describe('lists', () => {
     await countsAre(0, 77)
   })
 
-  test('the records follow word, area and days, count the own area, and open without buttons', { timeout: 40_000 }, async () => {
+  test('the records follow word, area and days, count the own area, and open without buttons', async () => {
     await openClient('county-7', `${pages}EventRecordTabs?title=台账`)
     await expect.element(top().getByRole('heading', { name: '台账' })).toBeVisible()
     await expect.poll(() => shownCards().length).toBe(10)
@@ -271,7 +271,7 @@ describe('details', () => {
     await expect.poll(() => calls(server('getFlowDetail'))).toHaveLength(asked + 1)
     channel.emit('uid', { uid: 60 })
     await expect.element(top().getByText('西墩-望岭')).toBeVisible()
-    await expect.poll(() => answered.mock.settledResults.some(({ value }) => String(value).includes('迟到的')), { timeout: 5000 }).toBe(true)
+    await expect.poll(() => answered.mock.settledResults.some(({ value }) => String(value).includes('迟到的'))).toBe(true)
     channel.emit('uid', { uid: 9999 })
     await expect.poll(() => answered.mock.settledResults.some(({ value }) => String(value).includes('事件不存在'))).toBe(true)
     await says('获取详情数据失败')
@@ -280,7 +280,7 @@ describe('details', () => {
 })
 
 describe('action pages', () => {
-  test('a refusal or a lost answer keeps the form; a success is told at once and sent once', { timeout: 30_000 }, async () => {
+  test('a refusal or a lost answer keeps the form; a success is told at once and sent once', async () => {
     const { told } = await openAlone('EventFeedback', 'senderModel', { eventId: 48 })
     const before = (await bodies('getFeedback')).length
     await top().getByLabelText('处理建议').fill('尽快修补')
