@@ -100,7 +100,8 @@ export function useAction() {
     if (send.givenUp) return leave(action)
     if (!accepted(answer)) {
       const { refused = '操作失败', refusedIcon = true } = action
-      const text = typeof refused === 'function' ? refused(answer) : textOf(answer, refused)
+      // What a web server finds too large stays so: only its text helps the user on.
+      const text = typeof refused === 'function' && Number(answer.code) !== 413 ? refused(answer) : textOf(answer, typeof refused === 'string' ? refused : '操作失败')
       void tellOutcome(lost(text), refusedIcon ? 'error' : undefined, action.failureIn)
       return answer
     }
