@@ -57,6 +57,19 @@ test.each([['county-3', 't/Work'], ['county-1', 'pages/home/Home']])('%s signs i
   expect(openPages()).toMatchObject([{ route: shown }])
 })
 
+test.each([['/t/Home', 2], ['/t/Work', 1]])('after a login that lay over %s the page has been loaded %i times', async (url, times) => {
+  let loads = 0
+  const tab = { set: 't', order: 1, text: '', icon: '' }
+  const load = async () => ({ default: { mounted: () => { loads++ }, render: () => url } })
+  await openClient('county-3', url, [{ path: url, title: url, load, ...url === '/t/Home' && { tab } }])
+  await openPage('/pages/login/Login?over=1')
+  await account().fill('county-3')
+  await password().fill('road-1234')
+  await button().click()
+  await expect.poll(openPages).toMatchObject([{ route: url.slice(1) }])
+  await expect.poll(() => loads).toBe(times)
+})
+
 test.each([
   ['APPWgtLogin', { mesg: '还没有写哦' }, '还没有写哦'],
   ['DVRLogin', { errorMsg: '获取账号信息异常' }, '获取账号信息异常'],
