@@ -4,7 +4,7 @@ import { page } from 'vitest/browser'
 import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
 import { settings } from '@/settings'
-import { answerNext, asked, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, shownPage } from '@/testing/reports'
 import { button, cards, cell, reads, says, settled, shows, top } from '@/testing/screen'
@@ -143,7 +143,7 @@ test('an untouched edit goes back as loaded; a new place brings a new section', 
   await refused('提交异常')
 })
 
-test('a section chosen by hand stays, with its pile, whatever place follows; the set area needs no photo', async () => {
+test('a section chosen by hand stays, with its pile, whatever place follows; the set area needs no photo; who has left hears what is lost', async () => {
   settings.photosOptionalArea = '990100'
   onTestFinished(() => { settings.photosOptionalArea = '' })
   await openWith('city-1', FORM)
@@ -157,7 +157,15 @@ test('a section chosen by hand stays, with its pile, whatever place follows; the
   await box('所在桩号公里').fill('0')
   await box('所在桩号米').fill('045')
   await expect.element(box('所在桩号米')).toHaveValue('045')
+  await answerNext({ path: ADD, body: { code: 500, msg: '记录重复' } })
+  const saving = holdNext(ADD)
   await button('提交').click()
+  await saving.asked
+  history.back()
+  await button('确定', page.getByRole('alertdialog')).click()
+  await shownPage('first')
+  await saving.release()
+  await says('记录重复，内容未能保存')
   await asked(ADD).toMatchObject({ sectionName: '东岸-西岸', sectionCode: 'X9001', pathName: '环湖线', faultFile: 'K0+45', imageList: [] })
   expect([await timesCalled(NEAREST), await timesCalled(PILE)]).toEqual(before)
 })

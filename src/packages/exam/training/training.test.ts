@@ -130,6 +130,15 @@ test.each([
   expect(await calls(videos('4/progress'))).toHaveLength(before + 1)
 })
 
+test('a silent server holds the learner for seconds only', async () => {
+  await openVideo('汛期山区')
+  const saving = holdNext(videos('4/progress'))
+  await button('返回').click()
+  await reads('保存观看进度中')
+  await stackIs('trainingPage')
+  await saving.release()
+})
+
 test('the buttons and a double tap play and pause; a single tap does not', async () => {
   await openVideo('布设与撤除')
   const picture = top().getByRole('group', { name: '播放器' }).element()

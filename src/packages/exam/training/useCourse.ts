@@ -7,6 +7,9 @@ import { courseIn, type CourseRecord } from './courseRecord'
 import { getLearningStatus, Kind, Learning, requiredPercent, wholePercent } from './courses'
 import { percentOf, progressBody, wholeSeconds, type Watch } from './watching'
 
+/** So long the way out waits for the progress (ms). */
+const LONGEST_SAVE = 5000
+
 const unanswered = (fault: unknown) => void console.warn('培训请求失败', fault)
 
 /** One course and the user's learning of it: how far it is watched, its completion, and the saving of its progress. */
@@ -54,9 +57,12 @@ export function useCourse(id: string, expectedKind: number) {
   const unsaved = computed(() => !!course.value && isVideo.value && !completed.value)
   async function saveProgress() {
     page.showLoading('保存观看进度中')
-    const answer = await TrainingApi.saveTrainingProgress(id, body()).catch(unanswered)
+    const saving = TrainingApi.saveTrainingProgress(id, body()).catch(unanswered).then((answer) => {
+      if (!answer || !isSuccess(answer)) toast(answer ? '观看进度保存失败' : '网络异常', { icon: 'error' })
+    })
+    // A silent server doesn't hold the learner: the save then goes on without the page.
+    await Promise.race([saving, new Promise(done => setTimeout(done, LONGEST_SAVE))])
     page.hideLoading()
-    if (!answer || !isSuccess(answer)) toast(answer ? '观看进度保存失败' : '网络异常', { icon: 'error' })
   }
 
   return { course, failed, watch, isVideo, state, completed, completing, required, watched, unsaved, load, complete, completeIfWatched, saveProgress }
