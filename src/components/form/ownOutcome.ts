@@ -1,6 +1,7 @@
 import type { ApiResponse } from '@/core/request'
 import { accepted, textOf } from '@/platform/lock'
 import { toast } from '@/platform/messages'
+import { orLost } from '@/platform/outcome'
 import type { Page } from '@/platform/pages'
 import type { AddModel } from './types'
 
@@ -9,12 +10,12 @@ export function ownOutcome(page: Page, failure: string, saved: (answer: ApiRespo
   return {
     requestB(answer) {
       page.hideLoading()
-      return accepted(answer) ? saved(answer) : toast(textOf(answer, failure))
+      return accepted(answer) ? saved(answer) : toast(orLost(page, textOf(answer, failure)))
     },
     requestE(fault) {
       console.warn(failure, fault)
       page.hideLoading()
-      toast(failure)
+      toast(orLost(page, failure))
     },
   }
 }
