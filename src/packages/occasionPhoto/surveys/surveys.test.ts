@@ -2,7 +2,8 @@ import { describe, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { appBus } from '@/platform/bus'
 import { topPage } from '@/platform/pages'
-import { answerNext, asked, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { playPosition } from '@/testing/position'
 import { button, card, cards, cell, confirm, offered, reads, says, settled, shows, swipe, top } from '@/testing/screen'
 import { chooseTown, openWith } from '@/testing/structures'
@@ -203,5 +204,37 @@ describe('the form of a survey', () => {
     const sent = await lastBody('road/point/update')
     expect(sent).toMatchObject({ rdPathCode: 'Z9', startMileage: 'K0+0', mapAxis: '' })
     expect(sent).not.toHaveProperty('rdPathId')
+  })
+
+  test('left while its route is looked up, a new record is still sent, and an edit never', async () => {
+    playPosition()
+    const routes = 'road/path/getRoadPathList'
+    let lookUp = holdNext(routes)
+    await openWith('county-3', routeOf('SpecialRepairAddEdit?fromType=10462'))
+    await box('名称').fill('限宽墩')
+    await choose('类别')
+    for (const part of ['公里', '米']) await box(`桩号${part}`).fill('4')
+    const leave = async () => {
+      await button('提交').click()
+      history.back()
+      await reply('正在提交')
+    }
+    const added = await timesCalled('road/point/add')
+    await leave()
+    await lookUp.release()
+    await expect.element(dialog()).toHaveTextContent('提交成功')
+    expect(await timesCalled('road/point/add')).toBe(added + 1)
+    await confirm()
+
+    lookUp = holdNext(routes)
+    const detail = { id: 1, name: '挖沟', startMileage: 'K1+200', endMileage: 'K2+0', width: 2, projectOwner: '水厂', projectCondition: '开挖', improvement: '回填', remark: '无' }
+    await openWith('county-3', routeOf('SpecialRepairAddEdit?fromType=10463&edit=1'), { SpecialRepairAddEdit: { detail } })
+    appBus.emit('SectionItem', { road: { code: 'Z9', name: '新线' }, section: { code: 'Z9001', startPile: 1, endPile: 4.5 } })
+    await expect.element(button('提交')).toBeEnabled()
+    const updated = await timesCalled('road/point/update')
+    await leave()
+    await lookUp.release()
+    await new Promise(done => setTimeout(done, 100))
+    expect(await timesCalled('road/point/update')).toBe(updated)
   })
 })
