@@ -1,13 +1,11 @@
 // Links from one feature to another, with the real page at both ends and the sandbox's own records between them.
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { httpPost, type Page } from '@/core/request'
 import { InspectionAPI } from '@/packages/inspection/InspectionAPI'
-import { asked, closePages, lastBody, openClient } from '@/testing/client'
+import { asked, lastBody, openClient } from '@/testing/client'
 import { button, cards, reads, shows, tab, top } from '@/testing/screen'
 
 const everything = { pageNo: 1, pageSize: 5000 }
-
-beforeEach(closePages)
 
 test('a route of the patroller\'s completion table leads through the statistics to the runs of a period', async () => {
   await openClient('county-3', '/packages/inspection/simple/InspectionPage?menuUrl=108103')

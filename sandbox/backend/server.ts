@@ -43,7 +43,7 @@ export async function answerBackend(url: URL, req: IncomingMessage, res: ServerR
   if (path === 'sandbox/next') return world.arrange(body), send(200, { code: 200 })
   if (path === 'sandbox/expire') return world.sessions.clear(), send(200, { code: 200 })
   if (path === 'sandbox/calls') return send(200, world.calls)
-  if (path === 'sandbox/forget') return world.calls.splice(0), send(200, { code: 200 })
+  if (path === 'sandbox/forget') return world.forget(), send(200, { code: 200 })
 
   world.note({ path, method: req.method ?? 'GET', query, body })
   const arranged = world.takeArranged(path)

@@ -30,6 +30,12 @@ export class World {
     if (alike.length > (isTile(call) ? 100 : 500)) this.calls.splice(this.calls.indexOf(alike[0]), 1)
   }
 
+  /** The next test neither reads these calls nor gets an answer that this one has left over. */
+  forget() {
+    this.calls.splice(0)
+    this.arranged = []
+  }
+
   arrange(next: Arranged) {
     this.arranged.push(next)
   }

@@ -99,19 +99,19 @@ test('a refused password is tried once; each page then leads to the login page, 
   useToken().userPwd = 'changed'
   await loseSessions()
   await Promise.all([1, 2, 3].map(() => expect(areas()).rejects.toEqual({})))
-  await expect.element(page.getByText('账号或密码错误，还可尝试4次')).toBeVisible()
+  await says('账号或密码错误，还可尝试4次')
   expect(routes()).toEqual(['t/Work', 'pages/login/Login'])
 
   history.back()
   await expect.poll(routes).toEqual(['t/Work'])
   await expect(areas()).rejects.toEqual({})
-  await expect.element(page.getByText('登录已失效，请重新登录')).toBeVisible()
+  await says('登录已失效，请重新登录')
   expect(await logins()).toBe(before + 1)
 
   await account().fill('county-1')
   await page.getByPlaceholder('请输入密码').fill('wrong')
   await page.getByRole('button', { name: '登录', exact: true }).click()
-  await expect.element(page.getByText('账号或密码错误，还可尝试3次')).toBeVisible()
+  await says('账号或密码错误，还可尝试3次')
   // The covered page asks on, whatever is typed here.
   await expect(areas()).rejects.toEqual({})
   await page.getByPlaceholder('请输入密码').fill('road-1234')

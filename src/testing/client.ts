@@ -1,4 +1,4 @@
-import { beforeEach, expect, vi } from 'vitest'
+import { afterEach, beforeEach, expect, vi } from 'vitest'
 import { startClient } from '@/client'
 import { loginByAccount } from '@/core/request'
 import { addRoutes, completeRoutes, relaunch, type PageRoute } from '@/platform/pages'
@@ -27,8 +27,10 @@ export async function openClient(account: string, url: string, routes: PageRoute
   return relaunch(url)
 }
 
-/** Closes what an earlier test has left open: a list of its own may still reload, and would take an answer arranged for this one. */
 export const closePages = () => openClient('', '/t/Nothing', [{ path: '/t/Nothing', title: '', load: async () => ({ default: { render: () => null } }) }])
+
+// A list that one test has left open may still reload, and would take an answer that the next one arranges.
+afterEach(async () => { if (started) await closePages() })
 
 /** Tells this test's world how to answer the next call to a path: an error, late, or not at all. For an order of events see `holdNext`. */
 export const answerNext = (next: { path: string; times?: number; delay?: number; drop?: boolean; status?: number; body?: unknown }) =>

@@ -75,7 +75,7 @@ describe('the filter panel', () => {
     const area: FilterViewModel['area'] = { areaName: '云溪县', areaid: 990123, miniLevel: 3 }
     const first = heard(KvFilterView, { modelValue: { items: [], area } })
     await button('云溪县').click()
-    await button('云溪县').last().click()
+    await page.getByRole('dialog').getByRole('button', { name: '云溪县' }).click()
     await button('石塘镇').click()
     expect(area.areaInfox).toMatchObject({ areaid: 990123102, name: '石塘镇' })
     first.unmount()
@@ -133,7 +133,7 @@ describe('search headers', () => {
     expect(await opened()).toBe(0)
     await expect.poll(opened).toBe(1)
     await expect.element(button('云溪县')).toHaveLength(2)
-    await button('云溪县').last().click()
+    await page.getByRole('dialog').getByRole('button', { name: '云溪县' }).click()
     await button('石塘镇').click()
     await button('确定').click()
     expect(told('area').map((area: any) => area.name)).toEqual(['云溪县', '石塘镇', '石塘镇'])

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
 import { useApplication } from '@/core/session'
 import { openPages, topPage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
+import { says } from '@/testing/messages'
 import { menuStart, mineMenuStart, moreMenu, openSettings, type MenuNode } from '.'
 
 const opened: unknown[] = []
@@ -82,6 +82,6 @@ test.each(['iosh5', 'plv'])('personal entries with a route open as pages in mode
   await mineMenuStart({ ...settings, reserve1: 't/Feature?a=1' })
   await vi.waitFor(() => expect(top()).toEqual({ route: 't/Feature', query: { a: '1', title: '我的设置' } }))
   await mineMenuStart({ menuName: '空', child: [] })
-  if (mode === 'plv') await expect.element(page.getByText('路径为空')).toBeVisible()
+  if (mode === 'plv') await says('路径为空')
   else expect(told).toMatchObject([{ type: 'H5_HOME_MENU_CLICK' }])
 })

@@ -3,6 +3,7 @@ import { page as screen } from 'vitest/browser'
 import { goBack, openPage } from '@/platform/pages'
 import { answerNext, calls, openClient } from '@/testing/client'
 import { mountOnPage } from '@/testing/mountOnPage'
+import { says } from '@/testing/screen'
 import type { EventTypeNode } from './eventTypes'
 import { eventTypeLevels } from './eventTypes'
 import { handlerLevels, type HandlerNode } from './handlers'
@@ -86,7 +87,7 @@ test('an event type is chosen level by level and answered with its path', async 
 test('a refused tree tells why, and can be asked for again', async () => {
   await answerNext({ path, status: 200, body: { code: 500, desc: '类型维护中', data: null } })
   await open('108831')
-  await expect.element(screen.getByText('类型维护中')).toBeVisible()
+  await says('类型维护中')
   await screen.getByRole('button', { name: '重试' }).click()
   await expect.element(screen.getByText('路面病害')).toBeVisible()
   await goBack()

@@ -1,10 +1,10 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { getUserInfo } from '@/core/user'
 import { appBus } from '@/platform/bus'
 import { topPage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, asked, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { box, inFilter, openFilter } from '@/testing/office'
@@ -44,8 +44,6 @@ async function addPhoto() {
   await button('添加').click()
   await expect.poll(() => button('删除').elements().length).toBe(before + 1)
 }
-
-beforeEach(closePages)
 
 test('each list of the home page tells an empty filter in its own way, and forgets its choices with its tab', async () => {
   await openClient('county-3', `${pages}/bridgeDaily`)

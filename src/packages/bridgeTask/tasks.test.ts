@@ -1,8 +1,8 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
 import { mayChangeArea, walkAreas } from '@/testing/areas'
-import { answerNext, asked, calls, closePages, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
@@ -47,8 +47,6 @@ async function decide(action: string, remark: string) {
   await button(action).click()
   await reply(`是否${action}？`, action)
 }
-
-beforeEach(closePages)
 
 test('a task is received, a flood reported, rejected, corrected, approved and withdrawn, and the statistics follow', async () => {
   const toReports = async () => {

@@ -20,10 +20,9 @@ const STRUCTURES = 'RoadBridgeTunnelInspectController/getBridgeOrTunnelByIsInspe
 const POINTS = 'road/point/getRoadPoints', LIDS = 'RoadPointWellLidController/getRoadPointWellLidList'
 const section = county.sections[4], onRoad = section.line[8] as Position
 
-beforeEach(async () => {
+beforeEach(() => {
   Object.assign(settings, { tileKey: 'a'.repeat(32), annualReportAreaCode: '990123101' })
   playPosition().longitude = undefined
-  await closePages()
 })
 
 const live = () => liveMaps()[0]

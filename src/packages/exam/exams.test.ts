@@ -1,6 +1,6 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { topPage } from '@/platform/pages'
-import { answerNext, asked, closePages, holdNext, lastBody, openClient } from '@/testing/client'
+import { answerNext, asked, holdNext, lastBody, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { pull } from '@/testing/pull'
 import { barButtons, button, card, cards, reads, root, said, settled, shows, tab, top } from '@/testing/screen'
@@ -8,8 +8,6 @@ import { confirmWheel } from '@/testing/wheels'
 import { examPage } from './addresses'
 import { api, bodies, chosen, option, paper, refuseNext, stackIs } from './exam.fixture'
 import { ExamApi } from './ExamApi'
-
-beforeEach(closePages)
 
 async function finishAttempt() {
   await reads(/剩余时间.*1、沥青/)

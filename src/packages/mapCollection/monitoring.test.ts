@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { liveMaps } from '@/platform/map'
 import { settings } from '@/settings'
@@ -62,8 +62,6 @@ async function find(name: string) {
   await top().getByRole('searchbox').fill(name)
   await cell(name).first().click()
 }
-
-beforeEach(closePages)
 
 test('seven groups are counted and six are drawn, each with its switch; a cluster opens on a tap', async () => {
   await openMap()
@@ -189,9 +187,11 @@ test('a refresh that fails or hangs is silent, but the points of another choice 
     if (ms === 60_000) minutes.push(run)
     return start(run, ms)
   }) as never)
+  const before = await timesCalled(POINTS)
   await answerNext({ path: POINTS, delay: 10_000 })
   timer.tick!()
-  await expect.poll(() => minutes.length).toBe(1)
+  await expect.poll(() => timesCalled(POINTS)).toBe(before + 1)
+  expect(minutes).toHaveLength(1)
   spy.mockRestore()
   minutes[0]()
   await expect.element(top().getByText('刷新中...')).not.toBeInTheDocument()

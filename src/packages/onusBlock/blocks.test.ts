@@ -1,7 +1,7 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openPage } from '@/platform/pages'
 import { chooseInDialog } from '@/testing/areas'
-import { answerNext, asked, calls, closePages, openClient } from '@/testing/client'
+import { answerNext, asked, calls, openClient } from '@/testing/client'
 import { button, card, cards, cell, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
 
@@ -16,8 +16,6 @@ async function openWith(name: string, detail: object) {
   const opened = await openPage(`${PAGES}/${name}`)
   opened.emit(name, { detail })
 }
-
-beforeEach(closePages)
 
 test('from the overview to an area\'s blocks and one block\'s bridges, as many as its card says', async () => {
   await openClient('county-1', `${PAGES}/OnusBlockInfo`)

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { periodValue } from '@/components/date/period'
 import { openPages, topPage } from '@/platform/pages'
-import { answerNext, asked, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { barButtons, button, card, cards, cell, reads, root, says, settled, shows, top } from '@/testing/screen'
 import { confirmWheel } from '@/testing/wheels'
@@ -36,7 +36,6 @@ async function tapTo(name: string, title: string) {
   await button(name).click()
   await shows(title)
 }
-beforeEach(closePages)
 
 test('the road list asks by type, word and quarter, and counts its routes', async () => {
   await openClient('county-1', `${PAGES}RoadList?title=评路`)

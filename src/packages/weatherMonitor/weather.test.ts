@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import { beforeEach, describe, expect, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { walkAreas } from '@/testing/areas'
 import { choose, hasChosen } from '@/testing/choices'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { pull } from '@/testing/pull'
 import { button, card, cards, reads, root, shows, tab, top } from '@/testing/screen'
 import { periodQuery } from './rain/periods'
@@ -19,8 +19,6 @@ async function pullDown() {
   await expect.poll(() => list.querySelector<HTMLElement>('.van-pull-refresh__track')!.style.transform).toBe('')
   await pull(list, 200)
 }
-
-beforeEach(closePages)
 
 test('the last row with the first code that is there, compared as texts', () => {
   const rows = [{ code: 1 }, { code: 2 }, { code: '2' }, { code: 3 }]

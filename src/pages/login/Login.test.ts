@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { useToken } from '@/core/session'
 import { addRoutes, goBack, openPage, openPages, replacePage } from '@/platform/pages'
 import { answerNext, holdNext, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 
 // The home page, without what it loads.
 addRoutes(['/pages/home/Home', '/t/Work'].map(path => ({ path, title: path, load: async () => ({ default: { render: () => path } }) })))
@@ -18,12 +19,12 @@ test('signs in, tells refusals and no answer, and is sent once', async () => {
   await expect.element(button()).toBeDisabled()
   await password().fill('wrong')
   await button().click()
-  await expect.element(page.getByText(/账号或密码错误/)).toBeVisible()
+  await says('账号或密码错误，还可尝试4次')
   await expect.element(account()).toHaveValue('county-3')
 
   await answerNext({ path: 'admin/login', drop: true })
   await button().click()
-  await expect.element(page.getByText('登录失败')).toBeVisible()
+  await says('登录失败')
 
   await password().fill('road-1234')
   const login = holdNext('admin/login')

@@ -58,6 +58,7 @@ test('what the shell wants to see takes the place of the splash page; leaving it
   await expect.poll(routes).toEqual(['CheckAreaScoreAreaList', 'CheckScoreDetail'])
 
   await relaunch('/pages/login/Splash')
+  told.length = 0
   pushLogin('QuYuKaoHe')
   // The message of the page before may still stand.
   await expect.poll(routes).toEqual(['CheckAreaScoreAreaList'])

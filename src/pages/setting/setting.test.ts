@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { openPage, openPages } from '@/platform/pages'
 import { settings } from '@/settings'
 import { answerNext, openClient } from '@/testing/client'
+import { says } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
 const button = (name: string) => page.getByRole('button', { name }).last()
@@ -69,7 +70,7 @@ test('about: the app\'s name, its menu wherever it stands in the tree, and the a
 test('the older settings lead to the about page; places that don\'t exist yet say so', async () => {
   await openClient('county-3', '/pages/setting/Setting')
   await button('设置一').click()
-  await expect.element(page.getByText('呀，页面不存在')).toBeVisible()
+  await says('呀，页面不存在')
   expect(openPages()).toHaveLength(1)
   await button('关于').click()
   await vi.waitFor(() => expect(openPages().at(-1)!.route).toBe('pages/setting/about/About'))

@@ -96,10 +96,10 @@ describe('the newer workbench', () => {
     onTestFinished(() => full.mockRestore())
     await button('取消').click()
     await page.getByRole('alertdialog').getByRole('button', { name: '保存' }).click()
-    await expect.element(page.getByText('保存失败，请检查手机存储空间')).toBeVisible()
+    await says('保存失败，请检查手机存储空间')
     full.mockRestore()
     await button('保存').click()
-    await expect.element(page.getByText('保存成功')).toBeVisible()
+    await says('保存成功')
     expect(route()).toBe('WorkbenchEditApp')
   })
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { topPage } from '@/platform/pages'
 import { choose } from '@/testing/choices'
 import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
@@ -11,7 +11,6 @@ const videos = (path: string) => `road-pool/api/learning/videos/${path}`
 const video = () => root().querySelector('video')!
 const coursePage = (query: Record<string, string | number>) => examPage('training/trainingInfoPage', query)
 
-beforeEach(closePages)
 afterEach(() => { vi.restoreAllMocks() })
 
 /** Each test has a learner of its own. */

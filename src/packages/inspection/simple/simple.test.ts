@@ -159,7 +159,7 @@ test('ten routes at most are chosen, and they stay chosen through a reload', asy
   await tap('开始巡查')
   await says('请选择路线')
   for (const { name } of list) await card(name).click()
-  await sees('最多选择10条路线')
+  await says('最多选择10条路线')
   await showAll()
   await expect.poll(loads.bodies).toEqual([{ typeList: [] }, { typeList: [] }])
   await card('X0线').click()

@@ -1,18 +1,16 @@
 import dayjs from 'dayjs'
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { goBack } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { settings } from '@/settings'
-import { answerNext, calls, closePages, openClient } from '@/testing/client'
+import { answerNext, calls, openClient } from '@/testing/client'
 import { button, card, cards, reads, says, settled, shows, top } from '@/testing/screen'
 import { moves, video } from '@/testing/streams'
 
 const ALARMS = 'sky/808-1078/Interface/getSecurityRecorde'
 const open = (query: string) => openClient('county-1', `/packages/maintainVehicle/pages/driveAlarm?${query}`)
 const firstPageAsked = async () => (await calls(ALARMS)).filter(({ query }) => query.page === '1').at(-1)?.query
-
-beforeEach(closePages)
 
 test('asks for today and the department on a first visit; then for every day, and for one terminal', async () => {
   storage.remove('yh_deptId')

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { choice, choose, hasChosen } from '@/testing/choices'
 import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
@@ -29,8 +29,6 @@ async function watchCalls(path: string) {
   const before = (await calls(path)).length
   return async () => (await calls(path)).slice(before).map(({ query: { authKey, sessionId, ...query }, body }) => body ?? query)
 }
-
-beforeEach(closePages)
 
 describe('the live picture', () => {
   test('plays the first camera of its kind, then a chosen one, and closes only that on leaving', async () => {

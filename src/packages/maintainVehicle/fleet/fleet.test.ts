@@ -3,7 +3,7 @@ import { liveMaps } from '@/platform/map'
 import { openPages } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { settings } from '@/settings'
-import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, openClient } from '@/testing/client'
 import { playPosition } from '@/testing/position'
 import { pull } from '@/testing/pull'
 import { barButtons, button, card, cards, reads, root, shows, tab, top } from '@/testing/screen'
@@ -43,10 +43,7 @@ async function openList() {
   await button('列表').click()
 }
 
-beforeEach(async () => {
-  playPosition().longitude = undefined
-  await closePages()
-})
+beforeEach(() => { playPosition().longitude = undefined })
 
 test('the first visit waits for the department; the figures are those of the last day', async () => {
   storage.remove('yh_deptId')

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { choice, choose, hasChosen } from '@/testing/choices'
 import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
@@ -19,7 +19,6 @@ const truck = { clientId: '013990123001', deviceInfo: { plateNo: '澜A·6021Y' }
 const sweeper = { clientId: '013990123002', deviceInfo: { plateNo: '澜A·6158H' } }
 const open = async (name: string, vehicle: object) => (await openClient('county-1', `/packages/maintainVehicle/pages/${name}`)).emit('senderModel', vehicle)
 
-beforeEach(closePages)
 afterEach(() => vi.restoreAllMocks())
 
 describe('live video', () => {

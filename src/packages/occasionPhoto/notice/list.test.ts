@@ -80,7 +80,7 @@ test('a received row opens the review unless it is known to have no report; no a
   await row('爱路护路').click()
   await drop('reporting_detail')
   await row('寒潮').click()
-  await sees('网络异常')
+  await says('网络异常')
   await standsOn('List')
   expect(await sent('my_notice_detail')).toHaveLength(asked + 1)
 })

@@ -1,7 +1,7 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { topPage } from '@/platform/pages'
 import { chooseInDialog } from '@/testing/areas'
-import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { button, cards, reads, root, says, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { profiles, ringOf, slicesOf } from './profiles'
@@ -17,8 +17,6 @@ const ROSTER = 'road-way/intell/getIntellRoster'
 
 const section = (name: string) => top().getByRole('region', { name, exact: true })
 const idle = () => expect.poll(() => topPage()!.mask.value).toBeNull()
-
-beforeEach(closePages)
 
 test('words for the scope, and the ring without totals', () => {
   expect([0, '2', 4, 5, null, undefined].map(scopeWord)).toEqual(['全省', '全区县', '全村', '区域', '区域', '区域'])

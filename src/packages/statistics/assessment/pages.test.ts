@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openPage, openPages, relaunch, topPage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, asked, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, openClient } from '@/testing/client'
 import { button, reads, root, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { answerWith, chooseMonth, cutOff, refuse, rows, tapFirst, tapRow, texts } from '../statistics.fixture'
@@ -27,7 +27,6 @@ async function open(account: string, url: string) {
   await openClient(account, '/t/Nothing')
   await openPage(url)
 }
-beforeEach(closePages)
 
 test.each([
   ['county-3', 'CheckScoreDetail'], ['city-3', 'CheckScoreDetail'], ['county-1', 'CheckScoreRank'], ['town-1', 'CheckScoreRank'],

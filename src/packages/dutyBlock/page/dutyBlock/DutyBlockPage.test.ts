@@ -4,7 +4,7 @@ import { RoadAPI } from '@/core/roads/RoadAPI'
 import { TunnelApi } from '@/packages/tunnel/TunnelApi'
 import { liveMaps, type Position } from '@/platform/map'
 import { topPage } from '@/platform/pages'
-import { answerNext, closePages, holdNext, lastBody, openClient } from '@/testing/client'
+import { answerNext, holdNext, lastBody, openClient } from '@/testing/client'
 import { roadFilters } from '@/testing/maps'
 import { playPosition } from '@/testing/position'
 import { button, reads, root, says, shows, top } from '@/testing/screen'
@@ -40,10 +40,7 @@ async function choose(shown: string, ...names: string[]) {
 }
 
 let position: ReturnType<typeof playPosition>
-beforeEach(async () => {
-  position = playPosition()
-  await closePages()
-})
+beforeEach(() => { position = playPosition() })
 
 test('from the province by its labels down to a county, a ticked block, a bridge and its archive', async () => {
   await openClient('province-1', ROUTE)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { topPage } from '@/platform/pages'
 import { walkAreas } from '@/testing/areas'
-import { answerNext, asked, closePages, openClient } from '@/testing/client'
+import { answerNext, asked, openClient } from '@/testing/client'
 import { button, cell, reads, says, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 
@@ -23,7 +23,6 @@ test('the persons of the named area, of one below it and of a word; a tap opens 
 test('without a whole area it is the user\'s own; a person is called as the roster has them', async () => {
   const known = { userId: 7, displayName: '甲', mobile: '0001', areaName: '云溪县' }
   const unknown = { displayName: '乙', areaName: '云溪县' }
-  await closePages()
   await answerNext({ path: ROSTER, body: { code: 200, data: { list: [known, unknown], total: 2 } } })
   await openClient('county-1', `${ROUTE}?areaId=990124`)
   await asked(ROSTER).toMatchObject({ paramAreaid: 990123 })
