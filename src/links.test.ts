@@ -46,7 +46,8 @@ test('the report of an inspection leads to the event that was reported on the wa
 test('a daily patrol leads to the event that was reported on the way', async () => {
   await openClient('county-3', '/pages/home/Home')
   const { data } = await httpPost<Page<{ id: number; eventIds?: string }>>('road-inspect/patrol/list', { ...everything, inspectType: 1 })
-  await openClient('county-3', `/packages/dailyPatrol/page/PatrolDailyRecordInfo?id=${data.list.find(({ eventIds }) => eventIds)!.id}`)
+  const { id, eventIds } = data.list.find(record => record.eventIds)!
+  await openClient('county-3', `/packages/dailyPatrol/page/PatrolDailyRecordInfo?id=${id}&eventIds=${eventIds}`)
   await tab('相关事件').click()
   await cards().first().click()
   await shows('事件详情')

@@ -52,7 +52,7 @@ test('word, area, "确定" and "重置" start the list anew; "重置" keeps word
   const { filter, changed, asked } = header({ area: { areaid: 990123, areaName: '云溪县', miniLevel: 3 } })
   await page.getByRole('searchbox').fill('护栏')
   await page.getByText('云溪县').click()
-  await page.getByText('云溪县').last().click()
+  await page.getByRole('dialog').getByText('云溪县').click()
   await page.getByText('石塘镇').click()
   await vi.waitFor(() => expect(changed).toHaveBeenCalledTimes(2))
 

@@ -90,7 +90,7 @@ test('a form that is left during its send, or in the pause after it, leaves no o
   history.back()
   await reply('正在提交')
   await onTop('List')
-  expect(pageFun).toHaveBeenCalledTimes(2)
+  await expect.poll(() => pageFun.mock.calls.length).toBe(2)
   // The server has taken it all the same, and nobody tells so.
   taken()
   await pull(root(), 200)

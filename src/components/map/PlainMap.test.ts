@@ -69,7 +69,7 @@ it('tells moves by hand only, and is moved back to a centre that it already has'
   expect(moved).not.toHaveBeenCalled()
 
   await drag(root, 90, 0)
-  expect(moved).toHaveBeenCalledOnce()
+  await vi.waitFor(() => expect(moved).toHaveBeenCalledOnce())
   const [[place, zoom]] = moved.mock.calls
   expect(place.longitude).toBeLessThan(118.6)
   expect(zoom).toBe(16.5)
@@ -80,6 +80,7 @@ it('tells moves by hand only, and is moved back to a centre that it already has'
   expect(moved).toHaveBeenCalledOnce()
 
   await drag(root, 90, 0)
+  await vi.waitFor(() => expect(moved).toHaveBeenCalledTimes(2))
   view.moveToLocation(place)
   await vi.waitFor(() => expect(live.map.getCenter().lng).toBeCloseTo(place.longitude, 5))
   expect(moved).toHaveBeenCalledTimes(2)

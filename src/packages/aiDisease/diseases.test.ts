@@ -204,6 +204,7 @@ describe('the tq edition', () => {
   test('tags and filter narrow the list, and a refusal is a failed load', async () => {
     await openList('tq', 70001)
     await top().getByText('已解决').first().click()
+    await asked(gather('getPage')).toMatchObject({ handleStatue: '3' })
     await tap('筛选')
     await tap('否')
     await answerNext({ path: gather('getPage'), body: { code: 500 } })

@@ -194,6 +194,7 @@ test('a record whose form is left while it saves is read anew before it can be c
   await answerNext({ path: `${operate}getOperateData`, drop: true })
   history.back()
   await reply('正在提交')
+  await shows('报废详情')
   const retry = button('加载失败，点击重试')
   await expect.element(retry).toBeVisible()
   await button('编辑').click()

@@ -68,7 +68,7 @@ test('mail groups: down and back along the path, the word stays in force, a fail
   await expect.element(text('卢舟望')).toBeVisible()
   await button(/^云溪镇/).click()
   await button(/^北湾村/).click()
-  await expect.poll(asked).toHaveLength(4)
+  await expect.poll(rows).toHaveLength(1)
   await answerNext({ path: 'user/user/getMailList', body: { code: 500, data: null } })
   await page.getByRole('navigation', { name: '通讯录分组' }).getByRole('button', { name: '云溪县' }).click()
   await expect.element(button('加载失败，点击重试')).toBeVisible()

@@ -9,6 +9,9 @@ const LIST = 'pitfall/recordList'
 const firstPage = { pageNo: 1, pageSize: 10, paramAreaid: COUNTY, isHandle: 2, isExcel: 2, keyWord: '', startTime: null, endTime: null }
 
 test('the list has bare tabs until its counts come, follows every tapped area, and fails when it is refused', async () => {
+  // Of a longer list the next page would follow by itself, and take the refusal.
+  await answer('hidden/getPage', { list: [] })
+  await answer('hidden/getPage', { list: [] })
   const counts = hold('hidden/getTotal')
   await start(LIST)
   await asks('hidden/getPage', firstPage)
