@@ -45,7 +45,7 @@ export async function answerBackend(url: URL, req: IncomingMessage, res: ServerR
   if (path === 'sandbox/calls') return send(200, world.calls)
   if (path === 'sandbox/forget') return world.forget(), send(200, { code: 200 })
 
-  world.note({ path, method: req.method ?? 'GET', query, body })
+  world.note({ path, method: req.method ?? 'GET', query, body, sent: Number(req.headers['x-sent'] ?? 0) })
   const arranged = world.takeArranged(path)
   if (arranged?.delay) await new Promise(done => setTimeout(done, arranged.delay))
   if (arranged?.drop) {

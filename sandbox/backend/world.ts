@@ -5,7 +5,8 @@ export interface User {
   account: string
   loginData: Record<string, any>
 }
-interface Noted { path: string; method: string; query: Record<string, string>; body: unknown }
+/** `sent`: its place among the calls of a test, which may arrive in another order. */
+interface Noted { path: string; method: string; query: Record<string, string>; body: unknown; sent?: number }
 interface Arranged { path: string; times?: number; delay?: number; drop?: boolean; status?: number; body?: unknown }
 
 export class World {

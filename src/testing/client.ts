@@ -40,8 +40,13 @@ export const loseSessions = () => fetch(`${settings.backend}sandbox/expire`, { m
 
 interface Call { path: string; method: string; query: Record<string, string>; body: any }
 /** What the client has asked of its backend in this test. */
-export const calls = async (path?: string): Promise<Call[]> =>
-  (await (await fetch(`${settings.backend}sandbox/calls`)).json()).filter((call: Call) => !path || call.path === path)
+export const calls = async (path?: string) => (await noted(path)).map(({ sent: _, ...call }): Call => call)
+
+/** In the order in which they went out. */
+async function noted(path?: string): Promise<(Call & { sent: number })[]> {
+  const all: (Call & { sent: number })[] = await (await fetch(`${settings.backend}sandbox/calls`)).json()
+  return all.filter(call => !path || call.path === path).sort((a, b) => a.sent - b.sent)
+}
 
 // Neither a message nor a page tells that the next request has gone out. So a call is read once: who reads the same path again waits for a new one.
 const read = new Map<string, number>()
@@ -50,10 +55,10 @@ beforeEach(() => read.clear())
 function newest(path: string, counts: (call: Call) => boolean = () => true) {
   const before = read.get(path) ?? 0
   return async () => {
-    const sent = await calls(path)
-    const call = sent.slice(before).findLast(counts)
+    const all = await noted(path)
+    const call = all.filter(({ sent }) => sent > before).findLast(counts)
     if (!call) throw new Error(`Nothing new was sent to ${path}`)
-    read.set(path, sent.length)
+    read.set(path, all.at(-1)!.sent)
     const { authKey, sessionId, ...query } = call.query
     return call.body && !Array.isArray(call.body) && typeof call.body === 'object' ? { ...query, ...call.body } : call.body ?? query
   }

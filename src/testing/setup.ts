@@ -17,7 +17,11 @@ vi.waitFor = (check, options) => waitFor(check, { ...typeof options === 'object'
 // What a page of one test still asks must not take the answer that the next test arranges.
 let asking = 0
 let lastAsked = 0
-const send = window.fetch
+const { fetch } = window
+let sent = 0
+/** Numbers the calls to the backend: two that go out together may arrive the other way round. */
+const send = (...[url, options]: Parameters<typeof fetch>) =>
+  fetch(url, String(url).includes('/backend/') ? { ...options, headers: { ...options?.headers as Record<string, string>, 'X-Sent': String(++sent) } } : options)
 window.fetch = async (...given) => {
   asking++
   lastAsked = performance.now()
