@@ -3,7 +3,7 @@ import { mayChange } from './changes'
 import { UnreadableFile } from './files/read'
 import { ask, type Question } from './messages'
 import { orLost, tellOutcome, type Telling } from './outcome'
-import { usePage, type Page, type Send } from './pages'
+import { usePage, type Page, type Send, type SendKind } from './pages'
 
 export interface Answer { code: number | string; desc?: string | null; msg?: string | null; data?: any }
 
@@ -15,13 +15,8 @@ export interface Action<T extends Answer> {
   /** False: no mask, though the lock holds. "stay": after a success the mask stands until the page leaves. */
   mask?: boolean | 'stay'
   send: () => Promise<T>
-  /**
-   * A change of a stored record when absent: who leaves the page in the middle gives it up. These go on, for they can undo nothing:
-   * - "new": stores a new record.
-   * - "end": ends something that can be ended again after a failure.
-   * - "event": reports an event, and leaving asks nothing.
-   */
-  stores?: 'new' | 'end' | 'event'
+  /** What becomes of it when the user leaves the page in the middle; a "change" when absent. */
+  stores?: SendKind
   /** The success message; the server's text (else 操作成功) when absent, none when empty. */
   done?: string | ((answer: T) => string)
   /** Said when the server refuses without a text of its own. A function words every refusal: `prefixed('失败: ')`, `() => '保存失败'`. */
@@ -71,9 +66,10 @@ export function useAction() {
 
   function act<T extends Answer>(action: Action<T>): Promise<T | undefined> {
     return once(async () => {
-      if (!action.stores && !mayChange(page)) return
+      const { stores = 'change' } = action
+      if (stores === 'change' && !mayChange(page)) return
       if (action.ask && await ask(action.ask) !== 'confirm') return
-      const send = page.sends(action.stores === 'end' ? 'new' : action.stores)
+      const send = page.sends(stores)
       try {
         return await run(action, send)
       } finally {
@@ -101,7 +97,7 @@ export function useAction() {
     if (!accepted(answer)) {
       const { refused = '操作失败', refusedIcon = true } = action
       // What a web server finds too large stays so: only its text helps the user on.
-      const text = typeof refused === 'function' && Number(answer.code) !== 413 ? refused(answer) : textOf(answer, typeof refused === 'string' ? refused : '操作失败')
+      const text = typeof refused === 'string' ? textOf(answer, refused) : answer.code === 413 ? answer.desc! : refused(answer)
       void tellOutcome(lost(text), refusedIcon ? 'error' : undefined, action.failureIn)
       return answer
     }

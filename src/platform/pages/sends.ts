@@ -3,10 +3,11 @@ import type { Page } from './page'
 
 /**
  * - "change": of a stored record. Who leaves its page gives it up, and nothing of it goes out later: it could undo a newer one.
- * - "new": a new record, or the end of something. It can undo nothing, and goes on when its page is left.
- * - "event": an event report. The same, and nobody is asked.
+ * - "new": a new record. It can undo nothing, and goes on when its page is left.
+ * - "end": ends something that can be ended again after a failure. It goes on too.
+ * - "event": an event report. It goes on, and nobody is asked.
  */
-export type SendKind = 'change' | 'new' | 'event'
+export type SendKind = 'change' | 'new' | 'end' | 'event'
 
 const open = shallowReactive(new Set<Send>())
 
@@ -15,14 +16,11 @@ export class Send {
   /** The user has left the web view with it. */
   left = false
   private readonly stop = new AbortController()
+  readonly signal = this.stop.signal
 
   /** `keep` runs before the web view closes in the middle. */
   constructor(readonly page: Page, readonly kind: SendKind, readonly keep?: () => unknown) {
     open.add(this)
-  }
-
-  get signal() {
-    return this.stop.signal
   }
 
   get givenUp() {
