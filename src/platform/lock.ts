@@ -97,7 +97,7 @@ export function useAction() {
     if (!accepted(answer)) {
       const { refused = '操作失败', refusedIcon = true } = action
       // What a web server finds too large stays so: only its text helps the user on.
-      const text = typeof refused === 'string' ? textOf(answer, refused) : answer.code === 413 ? answer.desc! : refused(answer)
+      const text = typeof refused === 'string' ? textOf(answer, refused) : (answer.code === 413 && answer.desc) || refused(answer)
       void tellOutcome(lost(text), refusedIcon ? 'error' : undefined, action.failureIn)
       return answer
     }

@@ -26,6 +26,7 @@ test.each<[string, Action<Answer>, string[]]>([
   ['失败:', { send: refusal(), refused: prefixed('失败: '), failureIn: 'dialog' }, ['确定']],
   ['保存失败', { send: refusal('已结束'), refused: () => '保存失败', failureIn: 'dialog' }, ['确定']],
   ['内容过大', { send: async () => ({ code: 413, desc: '内容过大' }), refused: () => '保存失败', failureIn: 'dialog' }, ['确定']],
+  ['保存失败', { send: async () => ({ code: 413 }), refused: () => '保存失败', failureIn: 'dialog' }, ['确定']],
   ['异常:请求超时', { send: () => Promise.reject(new Error('请求超时')), failed: withReason('异常:'), failureIn: 'dialog' }, ['确定']],
   ['异常:网络异常', { send: () => Promise.reject(new TypeError('Failed to fetch')), failed: withReason('异常:'), failureIn: 'dialog' }, ['确定']],
   ['删除异常', { send: () => Promise.reject(new Error('no answer')), failed: '删除异常', failureIn: 'dialogWithCancel' }, ['取消', '确定']],

@@ -68,7 +68,6 @@ const seen = (text: string) => expect.element(screen.getByText(text, { exact: tr
 const gone = (text: string) => expect.element(screen.getByText(text, { exact: true })).not.toBeInTheDocument()
 const noButton = (name: string) => expect.element(screen.getByRole('button', { name, exact: true })).not.toBeInTheDocument()
 const name = () => screen.getByRole('textbox', { name: '名称' })
-/** A success stands for a second before the way back. */
 
 let news = 0
 beforeEach(async () => {

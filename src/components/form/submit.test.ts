@@ -25,7 +25,6 @@ const routes = [page('/t/List', { render: () => '列表' }), page('/t/Detail', {
 const answer = (code: unknown, more: object = {}) => ({ code, data: null, ...more }) as ApiResponse
 const send = vi.fn<(params: FormParams) => Promise<ApiResponse>>()
 const shown = () => openPages().map(({ route }) => route.slice(2))
-/** A success stands for a second before the way back. */
 let reloads: number
 const count = () => { reloads++ }
 

@@ -1,8 +1,9 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { liveMaps } from '@/platform/map'
 import { answerNext, asked, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { answerChooser } from '@/testing/files'
 import { arrivesAt, barButtons, cards, chooseFromOffice, shows, tap, top } from '@/testing/oldFlow'
 import { box, button } from '@/testing/reports'
@@ -69,6 +70,23 @@ describe('the plain edition', () => {
     await expect.element(page.getByText('被撤回名字')).not.toBeInTheDocument()
     await arrivesAt('diseaseList')
     expect(await lastBody(event('withdraw'))).toEqual({ currentUserIdS: [101], opinion: '', eventLevel: '0', eventId: 70002 })
+  })
+
+  test('who leaves in the middle of its report gives that up, or the disease could be reported twice', async () => {
+    await (await openList('plain', 70002)).getByRole('button', { name: '去处理' }).click()
+    await expect.element(button('所在位置')).toHaveTextContent('云溪县')
+    await chooseHandler()
+    await answerNext({ path: event('report'), body: { code: 500 } })
+    const fetched = vi.spyOn(window, 'fetch')
+    const report = holdNext(event('report'))
+    await tap('提交事件')
+    await report.asked
+    history.back()
+    await reply('正在提交')
+    await arrivesAt('diseaseList')
+    const [, options] = fetched.mock.calls.find(([url]) => String(url).includes(event('report')))!
+    fetched.mockRestore()
+    expect(options!.signal!.aborted).toBe(true)
   })
 
   test('the event is read anew with each visit of its tab, and its own button withdraws the disease', async () => {

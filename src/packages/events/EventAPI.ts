@@ -35,7 +35,7 @@ export const EventAPI = {
   /** `data`: the new event's id. */
   reportEvent(report: OldFlowReport) {
     console.log('event_report:', report)
-    return onItsOwn(() => httpPost<Id>('road-event/event/report', report))
+    return httpPost<Id>('road-event/event/report', report)
   },
   getUpwardAndDownPower: (query: { appStart: number; eventLevel: number; rdSectionCode: string }) => httpPost<HandlerNode>('road-event/event/upwardAndDownPoewr', query),
   withdrawByUser,

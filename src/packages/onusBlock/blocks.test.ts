@@ -10,7 +10,6 @@ const COUNTS = 'road-way/static/getStaticGridList'
 const LIST = 'road-way/intell/getIntellGridList'
 const OBJECTS = 'road-inspect/road/assign/getRoadPage'
 
-
 async function openWith(name: string, detail: object) {
   await openClient('province-1', '/t/Nothing')
   const opened = await openPage(`${PAGES}/${name}`)
