@@ -1,10 +1,12 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { nextTick } from 'vue'
+import { toast } from '@/platform/messages'
 import { addRoutes, goBack, openPages } from '@/platform/pages'
 import { request } from '@/platform/request'
 import { settings } from '@/settings'
-import { answerNext, calls, holdNext, loseSessions, openClient } from '@/testing/client'
-import { says } from '@/testing/messages'
+import { answerNext, calls, holdNext, loseSessions, openClient, timesCalled } from '@/testing/client'
+import { said, says } from '@/testing/messages'
 import { httpBytes, httpGet, httpPost, loginByAccount, renewal, withSession, type Page } from './request'
 import { useToken } from './session'
 import { nativeReceiver } from './shell'
@@ -121,15 +123,81 @@ test('a refused password is tried once; each page then leads to the login page, 
   expect(await logins()).toBe(before + 3)
 })
 
+test('why the login page has opened is told after the word of a lost send, and only while it stands', async () => {
+  renewal.pause = 0
+  const [lost, why] = ['网络异常，内容未能保存', '密码已过期']
+  const send = () => areas().catch(() => toast(lost, { duration: 60_000 }))
+  await ask('admin/login', { code: 500, desc: why })
+  await loseSessions()
+  await send()
+  await account().fill('county-1')
+  expect(said()).toBe(lost)
+  await expect.element(page.getByRole('alert')).toHaveTextContent(why)
+  // A later failure takes its place, and has its time as well.
+  toast(lost, { duration: 60_000 })
+  expect(said()).toBe(lost)
+  await says(why)
+
+  history.back()
+  await expect.poll(routes).toEqual(['t/Work'])
+  await send()
+  await account().fill('county-1')
+  history.back()
+  await expect.poll(routes).toEqual(['t/Work'])
+  expect(said()).toBe(lost)
+  await nextTick()
+  expect(said()).toBeUndefined()
+})
+
 test.each([
   ['no answer', { drop: true }],
   ["a gateway's error page", { status: 502, body: '<html>' }],
   ["a gateway's own record", { status: 503, body: { status: 503, error: 'Service Unavailable' } }],
+  ['the word of a busy server', { body: { code: 500, desc: '系统繁忙，请稍后重试' } }],
 ])('%s to the new login refuses no password', async (_, answer) => {
   renewal.pause = 0
   await loseSessions()
   await answerNext({ path: 'admin/login', ...answer })
   await expect(areas()).rejects.toBeTruthy()
+  expect(await areas()).toMatchObject({ code: 200 })
+  expect(routes()).toEqual(['t/Work'])
+})
+
+test('a busy server is not asked for the next login at once', async () => {
+  renewal.pause = 60_000
+  const logins = () => timesCalled('admin/login')
+  const before = await logins()
+  await loseSessions()
+  await ask('admin/login', { code: 500 })
+  const poll = () => areas().catch(() => 'failed')
+  const polls = [poll()]
+  await expect.poll(logins).toBe(before + 1)
+  polls.push(poll())
+  await expect.poll(() => timesCalled('district/getP2VList')).toBe(2)
+  // Ends the pause.
+  await loginByAccount('county-1', 'road-1234')
+  expect(await Promise.all(polls)).toEqual(['failed', 'failed'])
+  expect(await logins()).toBe(before + 2)
+})
+
+test('a login without an answer is given up; who waited for it fails, and the next call signs in', async () => {
+  Object.assign(renewal, { pause: 0, timeout: 30 })
+  onTestFinished(() => { renewal.timeout = 30_000 })
+  await loseSessions()
+  const { fetch } = window
+  const silent = vi.spyOn(window, 'fetch').mockImplementation((url, options) => !String(url).includes('admin/login') ? fetch(url, options) : new Promise((_, fail) => {
+    const { signal } = options!
+    signal!.addEventListener('abort', () => fail(signal!.reason))
+  }))
+  onTestFinished(() => silent.mockRestore())
+  const failed = vi.fn()
+  for (const call of [areas, () => loginByAccount('county-1', 'road-1234')]) {
+    failed.mockClear()
+    call().catch(failed)
+    await vi.waitFor(() => expect(failed).toHaveBeenCalled())
+  }
+  silent.mockRestore()
+  renewal.timeout = 30_000
   expect(await areas()).toMatchObject({ code: 200 })
   expect(routes()).toEqual(['t/Work'])
 })

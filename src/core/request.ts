@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { toast } from '@/platform/messages'
+import { shownToast } from '@/platform/messages/messages'
 import { openInTurn, replacePage, topPage } from '@/platform/pages'
 import { intercept, request, type RequestOptions, type RequestResult } from '@/platform/request'
 import { absolute, settings } from '@/settings'
@@ -19,8 +20,12 @@ export interface PageQuery { pageNo: number; pageSize: number; [key: string]: un
 
 const loginPath = 'admin/login'
 const loginPage = '/pages/login/Login'
-/** After a new login the waiting calls repeat themselves this much later (ms). */
-export const renewal = { pause: 5000 }
+export const renewal = {
+  /** After a new login the waiting calls repeat themselves this much later (ms). A busy server isn't asked for another one sooner. */
+  pause: 5000,
+  /** All other calls wait for a login, so its answer counts as missing this soon (ms). */
+  timeout: 30_000,
+}
 
 /** Platforms with a session of their own: their calls go out untouched, and their answers never sign in again. */
 const foreign = (url: string) => url.includes('sky/') || url.startsWith('/rs-proxy') || (!!settings.slopePlatform && url.includes(settings.slopePlatform))
@@ -55,8 +60,12 @@ function invoke(options: RequestOptions) {
 }
 
 /** Other calls wait for it: it goes on when a change that was being sent is given up. */
-const askLogin = async (account: string, password: string, renewal?: boolean) =>
-  bodyOf<LoginData>(await request({ url: loginPath, method: 'POST', data: { account, password, clientType: 'app' }, renewal, end: undefined }))
+const askLogin = async (account: string, password: string, again?: boolean) => bodyOf<LoginData>(await request({
+  url: loginPath, method: 'POST', data: { account, password, clientType: 'app' }, renewal: again, timeout: renewal.timeout, end: undefined,
+}))
+
+/** Whether the server has refused the account or its password. A gateway or a busy server says nothing of them. */
+const refusesAccount = ({ unreadable, code, desc, msg }: ApiResponse) => !unreadable && (Number(code) === 400 || /账号|密码/.test(`${desc} ${msg}`))
 
 /** Logins of the user's own that wait for their answer. */
 let signingIn = 0
@@ -87,16 +96,16 @@ async function loginAgain(lost: string) {
   const overtaken = new Promise<never>((_, fail) => { stop = watch(() => token.logins, () => fail({}), { flush: 'sync' }) })
   try {
     const answer = await Promise.race([overtaken, askLogin(token.userName, token.userPwd, true)])
-    // What comes from a gateway says nothing of the password.
-    if (answer.unreadable || !answer.code) throw {}
-    if (answer.code !== 200) {
+    if (answer.code === 200) {
+      token.renew(answer.data)
+      console.log('重新登录成功，重新请求中...')
+    } else if (refusesAccount(answer)) {
       forgetPassword()
       void askToSignIn(answer.desc || answer.msg || lost)
       throw {}
     }
-    token.renew(answer.data)
-    console.log('重新登录成功，重新请求中...')
     await Promise.race([overtaken, new Promise(done => setTimeout(done, renewal.pause))])
+    if (answer.code !== 200) throw {}
   } finally {
     stop()
   }
@@ -115,8 +124,20 @@ async function askToSignIn(text: string) {
   if (toLogin || topPage()?.route === loginPage) return
   toLogin = openInTurn(`${loginPage}?over=1`).finally(() => toLogin = null)
   await toLogin
-  // By now the page has told its failed call, and this takes the place of that.
-  toast(text, { icon: 'error', duration: 3000 })
+  await tellWhileOpen(text)
+}
+
+/** The page's word of its failed call may be all that the user hears of a lost record: it is read to its end first, also where it comes later. */
+async function tellWhileOpen(text: string) {
+  const token = useToken()
+  const { logins } = token
+  const page = topPage()
+  const nextToast = () => new Promise(done => watch(shownToast, done, { once: true, flush: 'sync' }))
+  do {
+    while (shownToast.value) await nextToast()
+    if (!text || topPage() !== page || token.logins !== logins) return
+    toast(text, { icon: 'error', duration: 3000 })
+  } while (await nextToast())
 }
 
 function response(result: RequestResult, options: RequestOptions) {

@@ -13,7 +13,7 @@ export const groupOf = (root: MenuNode | undefined, name: string) => named(root?
 export const getCommonApps = (root: MenuNode | undefined) => groupOf(root, '常用应用')?.child ?? []
 export const getTaskGroup = (root: MenuNode | undefined): MenuNode => groupOf(root, '待办事项') ?? {}
 
-/** `none`: another code or an empty tree. `failed`: no answer; groups and grid are those of the last good load. */
+/** `none`: another code or an empty tree. `failed`: no answer, or a gateway's page; groups and grid are those of the last good load. */
 export type UserMenus =
   | { outcome: 'good' | 'failed'; root?: MenuNode; groups: MenuNode[]; grid: MenuNode[] }
   | { outcome: 'none' }
@@ -21,7 +21,8 @@ export type UserMenus =
 /** Loads the user's menus and builds the home grid. With `needsRoot` a tree without our part counts as empty. */
 export async function loadUserMenus({ needsRoot = false } = {}): Promise<UserMenus> {
   try {
-    const { code, data } = await HomeApi.getUserMenuTree()
+    const { code, data, unreadable, desc } = await HomeApi.getUserMenuTree()
+    if (unreadable || code === undefined) throw new Error(desc)
     if (code !== 200 || !Array.isArray(data) || !data.length) return { outcome: 'none' }
     const root = appRoot(data)
     if (needsRoot && !root) return { outcome: 'none' }

@@ -75,9 +75,11 @@ test('a counter that the backend does not know stays a dash', async () => {
 test('without an answer the last menus stand in; after another code nothing does', async () => {
   await open()
   await vi.waitFor(() => expect(tiles()).toHaveLength(10))
-  await answerNext({ path: treeCall, drop: true })
-  await open()
-  await vi.waitFor(() => expect(tiles()).toHaveLength(10))
+  for (const answer of [{ drop: true }, { status: 502, body: '<html>Bad Gateway</html>' }, { status: 503, body: { status: 503, error: 'Service Unavailable' } }]) {
+    await answerNext({ path: treeCall, ...answer })
+    await open()
+    await vi.waitFor(() => expect(tiles()).toHaveLength(10))
+  }
   await answerNext({ path: treeCall, body: { code: 500, data: null } })
   await open()
   await vi.waitFor(() => expect(tiles()).toEqual(['查看更多']))
