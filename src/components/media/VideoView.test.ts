@@ -63,7 +63,7 @@ test('a picture that takes long on a slow line is waited for', async () => {
   const address = `${streams}recording/camera-1`
   const bytes = new Uint8Array(await (await fetch(address)).arrayBuffer())
   const lines = watchLines()
-  const [began, FIRST_PICTURE, SLOW] = [performance.now(), 6400, 8000]
+  const [began, FIRST_PICTURE, SLOW] = [performance.now(), 6400, 15_000]
   vi.mocked(window.fetch).mockImplementation(async () => new Response(new ReadableStream({
     async start(line) {
       let sent = 0
@@ -76,8 +76,32 @@ test('a picture that takes long on a slow line is waited for', async () => {
     },
   })))
   mountOnPage(VideoView, { src: address, stream: 'live', autoplay: true })
-  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(0))
+  await expect.poll(() => video().currentTime, { timeout: 3 * SLOW }).toBeGreaterThan(0)
   expect([performance.now() - began > SLOW, lines(address)]).toEqual([true, 1])
+})
+
+test('a stream that stalls is hung up when it is left', async () => {
+  const address = `${streams}recording/camera-1`
+  const bytes = new Uint8Array(await (await fetch(address)).arrayBuffer())
+  watchLines()
+  vi.mocked(window.fetch).mockImplementation(async () => new Response(new ReadableStream({ start: line => line.enqueue(bytes.slice(0, 50_000)) })))
+  const { props } = mountOnPage(VideoView, { src: address, stream: 'live', autoplay: true })
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(0))
+  const { signal } = vi.mocked(window.fetch).mock.calls.find(([url]) => url === address)![1]!
+  expect(signal!.aborted).toBe(false)
+  props.src = `${streams}recording/camera-2`
+  await vi.waitFor(() => expect(signal!.aborted).toBe(true))
+})
+
+test('a browser that ignores "autoplay" plays all the same, but not once the user has paused', async () => {
+  const ignored = vi.spyOn(HTMLMediaElement.prototype, 'autoplay', 'set').mockImplementation(() => {})
+  onTestFinished(() => ignored.mockRestore())
+  mountOnPage(VideoView, { src: `${files}/drive.mp4`, autoplay: true, muted: true, controls: 'play' })
+  await page.getByRole('button', { name: '暂停' }).click()
+  const ready = new Promise(done => video().addEventListener('canplay', done))
+  video().currentTime = 4
+  await ready
+  expect([video().autoplay, video().paused]).toEqual([false, true])
 })
 
 test.each(['drive.mp4', 'drive.m3u8', 'drive.flv', 'drive.live.ts'])('plays %s and tells what happens', async (name) => {

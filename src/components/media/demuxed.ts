@@ -1,3 +1,5 @@
+import { flvClock } from './flvClock'
+import { lineFor } from './line'
 import type { CameraFeed, Play } from './stream'
 
 const buffering = {
@@ -11,7 +13,10 @@ const buffering = {
 const REPORT = 0.6
 /** What the player collects before it looks at any of it (KB); of a live stream nothing. */
 const STASH = 64
-/** How long a stream may come without a picture (s): until its beginning has told what picture and sound it has, and in all. */
+/**
+ * How much of a stream may come without a picture (s): until its beginning has told what picture and sound it has, and in all.
+ * On a poor line these seconds take longer.
+ */
 const PATIENCE = { beginning: 5, picture: 12 }
 
 /**
@@ -25,24 +30,29 @@ export async function demuxed(type: 'flv' | 'mpegts', feed?: CameraFeed): Promis
   const { Events, ErrorTypes, ErrorDetails } = Mpegts
 
   return (video, url, told) => {
+    const isSocket = /^wss?:/i.test(url)
     let reopening = 0
     let player = open(type === 'flv')
 
     function open(sound: boolean) {
-      const player = Mpegts.createPlayer({ type, url, hasAudio: sound ? undefined : false }, feed && buffering[feed])
+      const clock = flvClock()
+      const player = Mpegts.createPlayer({ type, url, hasAudio: sound ? undefined : false }, {
+        ...feed && buffering[feed],
+        customLoader: isSocket ? undefined : lineFor(Mpegts, clock.read),
+      })
       player.on(Events.ERROR, (...fault: unknown[]) => {
         const [kind, detail] = fault
         if (sound && kind === ErrorTypes.MEDIA_ERROR && !video.readyState) reopenSoon()
         // Beside a picture only the sound can be meant.
         else if (detail !== ErrorDetails.MEDIA_CODEC_UNSUPPORTED || !video.readyState) told('error', fault)
       })
-      if (sound) watch(player)
+      if (sound) watch(player, isSocket ? () => Infinity : clock.seconds)
       player.attachMediaElement(video)
       player.load()
       return player
     }
 
-    function watch(player: ReturnType<typeof open>) {
+    function watch(player: ReturnType<typeof open>, arrived: () => number) {
       let [begun, received, waited] = [false, 0, 0]
       player.on(Events.MEDIA_INFO, () => begun = true)
       player.on(Events.LOADING_COMPLETE, () => { if (!begun && !video.readyState) reopen() })
@@ -50,7 +60,7 @@ export async function demuxed(type: 'flv' | 'mpegts', feed?: CameraFeed): Promis
         received += speed * REPORT
         if (video.readyState > 1) waited = -Infinity
         // A line that stands still says nothing about the stream.
-        else if (speed && (feed === 'live' || received > STASH)) waited += REPORT
+        else if (speed && (feed === 'live' || received > STASH)) waited = Math.min(waited + REPORT, arrived())
         // A stored file may wait for its "play".
         if (waited > (begun ? PATIENCE.picture : PATIENCE.beginning) && (feed || !begun)) reopenSoon()
       })

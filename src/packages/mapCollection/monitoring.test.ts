@@ -290,6 +290,7 @@ test('a replay plays the first slot of a day by itself, and goes on through fail
     await answerNext({ path: ADDRESS, ...failure })
     await chooseSlot('09时')
     await says(text)
+    await expect.element(button('时段')).toHaveTextContent('08时')
   }
   expect(video()).toBe(first)
   await chooseSlot('09时')

@@ -37,6 +37,8 @@ export function useReplay(camera: () => Camera) {
     else if (answer.code !== 200) fail(answer.desc || '获取回放地址失败', again)
     else if (!answer.data) fail('获取回放地址失败', again)
     else playing.value = { entry, address: answer.data, run: ++runs }
+    // One that doesn't come gives the choice back to the one that plays.
+    if (playing.value) slot.value = playing.value.entry.playbackTime
   }
 
   async function showDay(chosen = day.value) {

@@ -147,7 +147,7 @@ describe('playback', () => {
   const segment = (playbackTime: string, hour: string) =>
     ({ playbackTime, channelId: '1', deviceId: 'd', startTime: `2026-03-01 ${hour}:00:00`, endTime: `2026-03-01 ${hour}:59:59` })
 
-  test('plays the day\'s first segment, then a chosen one; a camera keeps the day, and a day the camera', async () => {
+  test('plays the day\'s first segment, then a chosen one; a camera keeps the day, a day the camera and its picture', async () => {
     const [lists, played] = [await watchCalls(SEGMENTS), await watchCalls(RECORDING)]
     await answerNext({ path: SEGMENTS, body: { code: 200, data: [segment('早', '08'), segment('午', '12')] } })
     await open('monitorBack')
@@ -159,6 +159,11 @@ describe('playback', () => {
     await expect.poll(() => video() !== first).toBe(true)
     expect((await played())[1]).toEqual({ channel: '1', deviceId: 'd', beginTime: '2026-03-01 12:00:00', endTime: '2026-03-01 12:59:59' })
 
+    await answerNext({ path: RECORDING, body: { code: 500, desc: '录像已过期' } })
+    await choose('时段', '早')
+    await tells('录像已过期', 'error')
+    await hasChosen('时段', '-')
+
     const day = dayjs().add(1, 'month').date(5).format('YYYY-MM-DD')
     await choice('日期').click()
     await button('下个月').click()
@@ -166,11 +171,12 @@ describe('playback', () => {
     await top().getByRole('dialog').getByRole('button', { name: '确定' }).click()
     await says('数据加载失败')
     await hasChosen('时段', '-')
+    await moves()
     await choose('摄像头', '丙桥')
     await expect.poll(lists).toEqual([
       { openVideoId: '70001', playbackTime: dayjs().format('YYYY-MM-DD') }, { openVideoId: '70001', playbackTime: day }, { openVideoId: '70002', playbackTime: day },
     ])
-    await moves()
+    await expect.poll(video).toBeNull()
   })
 
   test('the segments of one camera never stand under another, and a late address plays nothing', async () => {

@@ -19,8 +19,8 @@ export function useSegments() {
     segment.value = segments.value.find(other => other.playbackTime === playbackTime)!
     const { channelId, deviceId, startTime, endTime } = segment.value
     const answer = await ask(deviceApi.getGbPlaybackUrl({ channel: channelId, deviceId, beginTime: startTime, endTime }))
-    if (!answer) segment.value = undefined
-    else if (answer.code === 200 && answer.data) picture.value = { address: answer.data }
+    if (answer?.code === 200 && answer.data) picture.value = { address: answer.data }
+    else segment.value = undefined
   }
 
   function take(list: PlaybackSegment[]) {
@@ -30,6 +30,8 @@ export function useSegments() {
 
   async function load(chosenCamera: CameraDevice | undefined, chosenDay: string) {
     if (chosenCamera !== camera.value || chosenDay !== day.value) take([])
+    // The recording of one camera is never seen under the name of another.
+    if (chosenCamera !== camera.value) picture.value = undefined
     camera.value = chosenCamera
     day.value = chosenDay
     if (!chosenCamera) return

@@ -178,6 +178,26 @@ describe('recordings', () => {
     }])
   })
 
+  test('no recording is seen under the name of one that was refused', async () => {
+    const isSeen = (seen: boolean) => expect.poll(() => !!video()).toBe(seen)
+    await lists(items)
+    await open('videoPlayback', truck)
+    await moves()
+    for (const [label, choices] of [['摄像头', ['摄像头3', '摄像头1']], ['时段', ['09:00:00 - 09:10:05', '08:00:00 - 08:30:00']]] as const) {
+      await answerNext({ path: BACK, body: { code: 500, msg: '通道无录像' } })
+      await choose(label, choices[0])
+      await says('通道无录像')
+      await hasChosen(label, choices[0])
+      await isSeen(false)
+      await choose(label, choices[1])
+      await isSeen(true)
+    }
+    await lists([])
+    await choose('日期')
+    await says('暂无数据')
+    await isSeen(false)
+  })
+
   test('the ranges outlast a failed query of the same day, but not another day', async () => {
     await lists(items)
     await open('videoPlayback', truck)
