@@ -85,7 +85,7 @@ test('a course without skipping jumps back, is left and resumed, and completes o
 
   await card('17% / 50%').click()
   await playerReady()
-  expect(video().currentTime).toBe(10)
+  await expect.poll(() => video().currentTime).toBe(10)
   const completing = holdNext(videos('3/complete'))
   await watchUntil(34)
   await completing.release()
