@@ -2,7 +2,7 @@ import { stampLines } from '@/components/media/AssetsUtil'
 import { useMediaStrip } from '@/components/media/useMediaStrip'
 import type { HandlerChoice } from '@/domain/eventPickers/handlers'
 import { toast } from '@/platform/messages'
-import type { Page } from '@/platform/pages'
+import { reportsSince, type Page } from '@/platform/pages'
 import { ObjectKind } from '../records'
 
 /** `label`: the title of the row that names the object. */
@@ -32,6 +32,13 @@ export function hasAll(...needs: [given: unknown, otherwise: string][]) {
   const missing = needs.find(([given]) => !given)
   if (missing) toast(missing[1])
   return !missing
+}
+
+/** A patrol takes the events with it that were reported on the way, so it waits for one that still comes. Tells the user so. */
+export function reportsArrived(page: Page) {
+  const arrived = !reportsSince(page).length
+  if (!arrived) toast('事件正在上报，请稍候')
+  return arrived
 }
 
 /** Opens the common flow's handler picker for a kind of object. */

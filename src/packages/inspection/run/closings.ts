@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { toast } from '@/platform/messages'
-import { reportsSince, usePage, type Page } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 
 /** Ends and cancels without an answer yet, also of a map that was left since. */
 const open = ref(0)
@@ -25,11 +25,4 @@ export function useClosings(over: () => void) {
     if (open.value) toast('上次巡查正在结束，请稍候')
     return !open.value
   }
-}
-
-/** The end takes the reported events with it, so it waits for one that is still on its way. */
-export function mayEnd(page: Page) {
-  const reporting = reportsSince(page).length > 0
-  if (reporting) toast('事件正在上报，请稍候')
-  return !reporting
 }

@@ -1,10 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { topPage } from '@/platform/pages'
+import { goBack, topPage } from '@/platform/pages'
 import { answerNext, asked, calls, holdNext, lastBody, openClient } from '@/testing/client'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
 import { speak } from '@/testing/microphone'
-import { chooseHandler, sentReports, shownPage } from '@/testing/reports'
+import { chooseHandler, REPORT_FLOW, sentReports, shownPage } from '@/testing/reports'
 import { barButtons, button, card, cell, confirm, root, said, says, shows, tab, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { editions } from '../editions'
@@ -40,7 +40,7 @@ function holdPosition() {
   return () => waiting.splice(0).forEach(found => found({ coords: { longitude: 118.571, latitude: 24.821 } } as GeolocationPosition))
 }
 
-async function reportEvent() {
+async function fillReport() {
   await button('事件上报').click()
   await shownPage('EventAdd')
   await located()
@@ -51,8 +51,6 @@ async function reportEvent() {
   answerChooser([await pictureFile()])
   await button('添加图片').click()
   await expect.element(button('图片1')).toBeVisible()
-  await button('提交事件').click()
-  await shows('桥梁专项巡查')
 }
 
 test('a bridge is recorded as abnormal, gets its advice and its measures, and is solved', async () => {
@@ -67,7 +65,9 @@ test('a bridge is recorded as abnormal, gets its advice and its measures, and is
   await answer('水情', '水位是否超过警戒线', '是')
   await addMedia('现场图片')
   await top().getByPlaceholder('请输入现在描述信息').fill('水位已过警戒线')
-  await reportEvent()
+  await fillReport()
+  await button('提交事件').click()
+  await shows('桥梁专项巡查')
   await speak()
   await tab('基本信息').click()
   for (const name of ['桥梁位置', '巡查位置']) await expect.element(marker(name)).toBeInTheDocument()
@@ -126,6 +126,29 @@ test('a bridge is recorded as abnormal, gets its advice and its measures, and is
   expect(barButtons()).toEqual([])
   await tab('处理过程').click()
   await expect.element(top().getByRole('list')).toHaveTextContent(/巡查填报.*水位已过警戒线.*建议填写.*立即封闭交通.*险情处理.*已封闭并值守.*水退后复查/)
+})
+
+test.each([
+  ['takes one along that has arrived', async () => {}, '上报成功', [expect.any(Number)]],
+  ['goes without one that has failed', () => drop(REPORT_FLOW), '网络异常，内容未能保存', []],
+])('a record waits for an event whose report was left on its way, and %s', async (_, fail, outcome, eventIds) => {
+  await openForm(key, '桥梁', 'L0008')
+  await located()
+  await addMedia('现场图片')
+  await fillReport()
+  await fail()
+  const report = holdNext(REPORT_FLOW)
+  await button('提交事件').click()
+  await report.asked
+  await goBack()
+  await shows('桥梁专项巡查')
+  await submit()
+  await says('事件正在上报，请稍候')
+  void report.release()
+  await says(outcome)
+  await submit()
+  await says('添加成功')
+  expect(await lastBody(key.add)).toMatchObject({ eventIds })
 })
 
 test('answers that get lost are sent again, the record never', async () => {
