@@ -1,10 +1,9 @@
 import { reactive } from 'vue'
-import type { AddDescriptor, CardGroup, MediaField, PlaceField, TapField, TextField } from '@/components/form/types'
+import type { AddDescriptor, MediaField, PlaceField, TapField, TextField } from '@/components/form/types'
 import { DETAIL_TYPE_OFTEN } from '@/core/BridgeConstant'
 import { formatNow } from '@/core/text/TimeUtil'
 import { getUserInfo } from '@/core/user'
 import type { AssignedBridge, BridgePatrolRecord } from './BridgeApi'
-import { detailOf } from './cards'
 import { sentMedia, storedMedia } from './mediaFields'
 
 export type OpenedRecord = Partial<BridgePatrolRecord>
@@ -16,10 +15,10 @@ const bridgeParams = ({ regionId, roadCode, roadName, sysCode, code, bridgeName,
 })
 
 /**
- * The fields of a new check, or of the stored `item`, whose place and bridge can't be changed.
+ * The fields of a new check, or of the stored `item`, whose place and bridge can't be changed. `parts`: those for its components.
  * `chooseBridge` opens the chooser, and hands the bridge to the function that it is given.
  */
-export function checkFields(cardGroup: CardGroup, chooseBridge: (take: (bridge: AssignedBridge) => void) => void, item?: OpenedRecord): AddDescriptor[] {
+export function checkFields(parts: AddDescriptor[], chooseBridge: (take: (bridge: AssignedBridge) => void) => void, item?: OpenedRecord): AddDescriptor[] {
   const { deptName, deptId, nickName, userId } = getUserInfo()
   const start: OpenedRecord = item ?? { manageUnit: deptName, recordPerson: nickName, examineTime: formatNow('YYYY-MM-DD') }
 
@@ -46,7 +45,7 @@ export function checkFields(cardGroup: CardGroup, chooseBridge: (take: (bridge: 
     code,
     pile,
     { type: 1, ...required('养护单位'), value: start.manageUnit, rkeyFun: ({ value }: TextField) => ({ manageUnit: value, manageId: deptId }) },
-    { type: 15, cardGroup, rkeyFun: () => ({ examineRecordDetailList: cardGroup.items.map(detailOf) }) },
+    ...parts,
     { type: 1, label: '负责人', value: start.dutyPerson ?? '', rkey: 'dutyPerson' },
     { type: 1, ...required('记录人'), value: start.recordPerson, rkeyFun: ({ value }: TextField) => ({ recordPerson: value, recordPersonId: userId }) },
     { type: 3, ...required('检查日期'), value: start.examineTime, timeFormat: 'YYYY-MM-DD', rkey: 'examineTime' },

@@ -1,7 +1,6 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { arrowBack } from '@/components/bars/back'
 import { everChanged, useLeaveQuestion } from '@/components/form/useLeaveQuestion'
-import { useAllRows } from '@/components/list/useAllRows'
 import { useMediaStrip } from '@/components/media/useMediaStrip'
 import { useVoiceNote } from '@/components/media/useVoiceNote'
 import { DETAIL_TYPE_OFTEN } from '@/core/BridgeConstant'
@@ -9,7 +8,8 @@ import { pageBack } from '@/core/leavePage'
 import { isMTByType } from '@/core/mode'
 import type { BridgeArchiveRecord } from '@/core/structures/records'
 import { splitFileUrls, stripSystemDomain } from '@/core/text/PathUtil'
-import { accepted, useAction } from '@/platform/lock'
+import { useCheckItems } from '@/domain/structures/useCheckItems'
+import { useAction } from '@/platform/lock'
 import { withReason } from '@/platform/outcome'
 import { usePage } from '@/platform/pages'
 import { BridgeApi } from '../BridgeApi'
@@ -17,10 +17,7 @@ import type { BridgeExamineDetail, SentPart } from '../examineRecords'
 import { emptyForm, formOf, recordOf } from './examineForm'
 import { freshPart, storedPart } from './parts'
 
-async function askTemplate() {
-  const answer = await BridgeApi.getBridgeTemplate().catch(fault => void console.warn('部件模板 获取失败:', fault))
-  return accepted(answer) && (answer!.data ?? []).map(freshPart)
-}
+const askTemplate = () => BridgeApi.getBridgeTemplate().catch(fault => void console.warn('部件模板 获取失败:', fault))
 
 /** The form of a frequent inspection: how it is opened, sent and left. `readParts` gives its parts with their pictures. */
 export function useExamineForm(readParts: () => Promise<SentPart[]>) {
@@ -29,7 +26,7 @@ export function useExamineForm(readParts: () => Promise<SentPart[]>) {
   const title = computed(() => stored.value ? '编辑桥梁经常检查' : '添加桥梁经常检查')
 
   const form = shallowReactive(emptyForm())
-  const parts = useAllRows(askTemplate)
+  const parts = useCheckItems(askTemplate, ({ data }) => (data ?? []).map(freshPart))
   const voice = useVoiceNote()
   const video = useMediaStrip({ kind: 'video', most: 1 })
   const leave = useLeaveQuestion({
@@ -75,7 +72,7 @@ export function useExamineForm(readParts: () => Promise<SentPart[]>) {
 
   const { act, sending } = useAction()
   async function submit() {
-    if (!await voice.finish()) return
+    if (!parts.known() || !await voice.finish()) return
     await act({
       ask: { text: '是否提交？', confirm: '提交' },
       stores: stored.value ? undefined : 'new', send: save, done: '提交成功', refused: '提交失败', failed: withReason(''), then: finish,

@@ -147,10 +147,14 @@ test('a stored record never shows the rows of the area, and is not saved without
   expect(await timesCalled(AREA_ROWS)).toBe(before)
 })
 
-test('a new record without culverts is saved with none', async () => {
-  await answerNext({ path: AREA_ROWS, body: { code: 200, data: [] } })
+test('a new record is saved once the culverts of its area are known, and with none where there are none', async () => {
+  await answerNext({ path: AREA_ROWS, drop: true })
   await openWith('county-1', `${pages}/culvertAdd`, { senderModel: OFTEN })
   await unit().fill('空的养护班')
+  await expect.element(button('加载失败，点击重试')).toBeVisible()
+  await expect.element(button('提交')).toBeDisabled()
+  await answerNext({ path: AREA_ROWS, body: { code: 200, data: [] } })
+  await button('加载失败，点击重试').click()
   await button('提交').click()
   await asked(INPUT).toMatchObject({ maintainUnit: '空的养护班', detailEntities: [] })
 })

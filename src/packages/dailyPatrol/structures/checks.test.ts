@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { answerNext, calls, lastBody, openClient } from '@/testing/client'
+import { answerNext, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
 import { button, shownPage } from '@/testing/reports'
 import { says } from '@/testing/screen'
 
 const PAGES = '/packages/dailyPatrol/page/bridge'
-const [SUBMIT, COMPLETION] = ['road-inspect/patrol/submit', 'road-inspect/patrol/dashboard/userCompleteInfo']
+const [SUBMIT, COMPLETION, ITEMS] = ['submit', 'dashboard/userCompleteInfo', 'dict/list'].map(action => `road-inspect/patrol/${action}`)
 const time = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/)
 const rows = page.getByRole('radio')
 
@@ -59,6 +59,44 @@ test('an abnormal item is sent with its description', async () => {
   await button('保存').click()
   await says('提交成功')
   expect((await lastBody(SUBMIT)).checkItems.slice(0, 2)).toMatchObject([{ isAbnormal: 0 }, { isAbnormal: 1, description: '橡胶条脱落' }])
+})
+
+async function fillCheck() {
+  await openClient('county-3', `${PAGES}/BridgeCheckAdd`)
+  await choosePlace()
+  await button('桥梁名称').click()
+  await rows.first().click()
+  await button('确定').click()
+}
+
+test.each([
+  ['no answer', { drop: true }],
+  ["a gateway's page", { status: 502, body: '<html>' }],
+])('after %s to the question for its items a check isn\'t sent until they have come', async (_, fault) => {
+  await answerNext({ path: ITEMS, ...fault })
+  await fillCheck()
+  const before = await timesCalled(SUBMIT)
+  await button('保存').click()
+  await says('巡查内容尚未加载，请稍后重试')
+  const items = holdNext(ITEMS)
+  await button('巡查内容 加载失败，点击重试').click()
+  await items.asked
+  await button('保存').click()
+  await says('巡查内容尚未加载，请稍后重试')
+  await items.release()
+  expect(await timesCalled(SUBMIT)).toBe(before)
+  await button('保存').click()
+  await says('提交成功')
+  expect((await lastBody(SUBMIT)).checkItems).toContainEqual(expect.objectContaining({ itemName: '伸缩缝', isAbnormal: 0 }))
+})
+
+test('where the server refuses to name the items, they can be asked for again, but a check may go without', async () => {
+  await answerNext({ path: ITEMS, body: { code: 500 } })
+  await fillCheck()
+  await expect.element(button('巡查内容 加载失败，点击重试')).toBeVisible()
+  await button('保存').click()
+  await says('提交成功')
+  expect((await lastBody(SUBMIT)).checkItems).toEqual([])
 })
 
 test('the picker filters by tag without asking, only marks the search word, and forgets its tick with each load', async () => {

@@ -79,6 +79,22 @@ test('a check is asked for field by field, and sent with its bridge and an abnor
   expect(bridge.isInspect).toBe(1)
 })
 
+test('without an answer for its parts a check isn\'t sent until they have come', async () => {
+  await answerNext({ path: TEMPLATE, drop: true })
+  await openWith('county-1', FORM)
+  await pickPlace()
+  await pickBridge('北桥大桥')
+  const before = await timesCalled(SAVE)
+  await saveSays('巡查内容尚未加载，请稍后重试')
+  expect(await timesCalled(SAVE)).toBe(before)
+  await button('巡查内容 加载失败，点击重试').click()
+  await expect.element(button('巡查内容 加载失败，点击重试')).not.toBeInTheDocument()
+  await cell('巡查内容').click()
+  await topText().toContain('锥坡护坡')
+  await saveSays('操作成功')
+  expect((await lastBody(SAVE)).examineRecordDetailList).toHaveLength(12)
+})
+
 const item = {
   id: 7, address: '桥头', location: '118.5,24.8', mapAxis: '118.544,24.8177', bridgeName: '北桥大桥', bridgeCode: 'G371990123L0001', pile: 'K838+906',
   manageUnit: '养护站', recordPerson: '林晓舟', examineTime: '2026-03-09', videoOssId: '/a.mp4,/b.mp4',

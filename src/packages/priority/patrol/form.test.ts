@@ -282,6 +282,26 @@ test('a checklist that has failed says so and can be asked again; none is answer
   await sees('水情')
 })
 
+test.each([key, slope])('in the $name edition a normal object isn\'t recorded before its checklist is known', async (edition) => {
+  await drop(CHECKLIST)
+  await openForm(edition, '边坡', 'BP0004')
+  await located()
+  await addMedia('现场图片')
+  const before = await timesSent(edition.add)
+  await submit()
+  await says('巡查内容尚未加载，请稍后重试')
+  const checklist = holdNext(CHECKLIST)
+  await cell('加载失败，点击重试').click()
+  await checklist.asked
+  await submit()
+  await says('巡查内容尚未加载，请稍后重试')
+  await checklist.release()
+  expect(await timesSent(edition.add)).toBe(before)
+  await submit()
+  await says('添加成功')
+  expect(await lastBody(ADD_WORD)).toHaveLength(6)
+})
+
 test.each([key, slope])('in the $name edition a question in a group within a group is answered and sent', async (edition) => {
   const rockfall = { id: 3, typeCode: '3', inspectContent: '是否有落石', resultData: '否' }
   const data = [{ id: 1, typeName: '坡体', resultData: [], child: [{ id: 2, typeName: '坡脚', chile: [rockfall] }] }]

@@ -176,9 +176,10 @@ test('the arrow asks after a change of the form or in an edit, but not after one
   await shownPage('first')
 })
 
-test('in the shell the page records by itself and leaves through the shell; without a template it is saved without parts', async () => {
+test('in the shell the page records by itself and leaves through the shell; it waits for its parts, unless the server refuses them', async () => {
   const onResult = vi.fn()
-  await answerNext({ path: 'bridgeTemplate/getTemplate', drop: true })
+  const template = 'bridgeTemplate/getTemplate'
+  await answerNext({ path: template, drop: true })
   await openWith('county-1', `${often}/BridgeOftenPatrolAdd`, { info: null }, { onResult })
   await topText().toContain('加载失败，点击重试')
   await fillHead()
@@ -186,6 +187,11 @@ test('in the shell the page records by itself and leaves through the shell; with
   await speak()
   await button('结束录音').click()
   await says('录音成功')
+  await button('提交').click()
+  await says('巡查内容尚未加载，请稍后重试')
+  await answerNext({ path: template, body: { code: 500 } })
+  await button('加载失败，点击重试').click()
+  await expect.element(button('加载失败，点击重试')).toBeVisible()
   await submitForm()
   await expect.poll(() => onResult.mock.calls).toEqual([[{ status: true }]])
   expect([shell.told('START_RECORDING').length, shell.told('WEB_BACKWARD').length]).toEqual([0, 1])
