@@ -10,6 +10,7 @@ import type { BridgeArchiveRecord } from '@/core/structures/records'
 import { splitFileUrls, stripSystemDomain } from '@/core/text/PathUtil'
 import { useCheckItems } from '@/domain/structures/useCheckItems'
 import { useAction } from '@/platform/lock'
+import { toast } from '@/platform/messages'
 import { withReason } from '@/platform/outcome'
 import { usePage } from '@/platform/pages'
 import { BridgeApi } from '../BridgeApi'
@@ -72,7 +73,8 @@ export function useExamineForm(readParts: () => Promise<SentPart[]>) {
 
   const { act, sending } = useAction()
   async function submit() {
-    if (!parts.known() || !await voice.finish()) return
+    if (parts.missing.value) return toast(parts.missing.value)
+    if (!await voice.finish()) return
     await act({
       ask: { text: '是否提交？', confirm: '提交' },
       stores: stored.value ? undefined : 'new', send: save, done: '提交成功', refused: '提交失败', failed: withReason(''), then: finish,

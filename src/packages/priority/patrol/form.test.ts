@@ -282,7 +282,10 @@ test('a checklist that has failed says so and can be asked again; none is answer
   await sees('水情')
 })
 
-test.each([key, slope])('in the $name edition a normal object isn\'t recorded before its checklist is known', async (edition) => {
+test.each([
+  { edition: key, until: 'has come', refusal: async () => {}, answers: 6 },
+  { edition: slope, until: 'is refused', refusal: () => refuse(CHECKLIST), answers: 0 },
+])('in the $edition.name edition a normal object isn\'t recorded before its checklist $until', async ({ edition, refusal, answers }) => {
   await drop(CHECKLIST)
   await openForm(edition, '边坡', 'BP0004')
   await located()
@@ -290,6 +293,7 @@ test.each([key, slope])('in the $name edition a normal object isn\'t recorded be
   const before = await timesSent(edition.add)
   await submit()
   await says('巡查内容尚未加载，请稍后重试')
+  await refusal()
   const checklist = holdNext(CHECKLIST)
   await cell('加载失败，点击重试').click()
   await checklist.asked
@@ -299,7 +303,7 @@ test.each([key, slope])('in the $name edition a normal object isn\'t recorded be
   expect(await timesSent(edition.add)).toBe(before)
   await submit()
   await says('添加成功')
-  expect(await lastBody(ADD_WORD)).toHaveLength(6)
+  await asked(ADD_WORD).toHaveLength(answers)
 })
 
 test.each([key, slope])('in the $name edition a question in a group within a group is answered and sent', async (edition) => {
