@@ -59,3 +59,17 @@ export function watchDownloads() {
   onTestFinished(() => spy.mockRestore())
   return saved
 }
+
+/** Keeps the next file from being read until the test lets it through: a phone takes seconds for a photo. */
+export function holdReading() {
+  let [reached, open] = [() => {}, () => {}]
+  const asked = new Promise<void>(done => reached = done)
+  const released = new Promise<void>(done => open = done)
+  const read = FileReader.prototype.readAsDataURL
+  const spy = vi.spyOn(FileReader.prototype, 'readAsDataURL').mockImplementationOnce(function (this: FileReader, file) {
+    reached()
+    void released.then(() => read.call(this, file))
+  })
+  onTestFinished(() => spy.mockRestore())
+  return { asked, release: open }
+}

@@ -64,6 +64,8 @@ export interface AssembleAddModel<Item = any, Own = unknown> {
   adds?: AssembleAddDescriptor<Own>[]
   /** The record being edited. All its fields are sent along, and a save goes back two pages. */
   item?: Item | null
+  /** "new": a new record, though `item` holds more of its fields. */
+  stores?: 'new'
   /** The text of the submit button and the first word of the messages. */
   submitTitle?: string
   submitFun(request: Record<string, any>): Promise<ApiResponse>

@@ -2,7 +2,7 @@ import { mayChange } from '@/platform/changes'
 import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { orLost } from '@/platform/outcome'
-import { forChange, usePage } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 import { collectAssembleForm } from './collect'
 import type { AssembleAddModel } from './types'
 
@@ -17,10 +17,10 @@ export function useSave(model: () => AssembleAddModel) {
   async function deliver({ adds = [], item, submitTitle, submitFun }: AssembleAddModel) {
     page.showLoading(`正在${submitTitle}中...`)
     try {
-      const request = await forChange(collectAssembleForm(adds, item))
+      const request = await page.forChange(collectAssembleForm(adds, item))
       // Its rows can be read only while it stands.
       if (page.gone) throw new Error('表单已关闭')
-      return request && await forChange(submitFun(request))
+      return request && await page.forChange(submitFun(request))
     } catch (fault) {
       console.warn('保存异常', fault)
       toast(orLost(page, `${submitTitle}异常`))
@@ -33,9 +33,9 @@ export function useSave(model: () => AssembleAddModel) {
   const save = () => once(async () => {
     // List, detail and form may share the model: what it says now holds.
     const form = { ...model() }
-    const { adds, item, submitTitle, delta = item ? 2 : 1, eventChannel: opener = page.opener } = form
-    if (!adds?.length || (item && !mayChange(page))) return
-    const send = page.sends(item ? 'change' : 'new')
+    const { adds, item, submitTitle, stores = item ? 'change' : 'new', delta = stores === 'new' ? 1 : 2, eventChannel: opener = page.opener } = form
+    if (!adds?.length || (stores === 'change' && !mayChange(page))) return
+    const send = page.sends(stores)
     try {
       const answer = await send.until(deliver(form))
       if (!send.givenUp) {

@@ -4,7 +4,7 @@ import { mayChange } from '@/platform/changes'
 import { sendLock } from '@/platform/lock'
 import { toast } from '@/platform/messages'
 import { orLost } from '@/platform/outcome'
-import { forChange, usePage } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 import { collectParams } from './collect'
 import type { AddModel, FormParams } from './types'
 
@@ -32,7 +32,7 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
   async function collect() {
     const soon = page.timeout(() => page.showLoading(), 300)
     try {
-      return await forChange(rules.collect(model()))
+      return await page.forChange(rules.collect(model()))
     } finally {
       soon()
       page.hideLoading()
@@ -76,11 +76,11 @@ export function useSubmit(model: () => AddModel, collected: (params: FormParams 
         if (page.gone) throw new Error('表单已关闭')
         collected(params)
         if (!params) return
-        const sent = await forChange(Promise.resolve(isSimilar ? rules.checkSimilar?.(params, model()) : handleParamsFun ? handleParamsFun(params) : params))
+        const sent = await page.forChange(Promise.resolve(isSimilar ? rules.checkSimilar?.(params, model()) : handleParamsFun ? handleParamsFun(params) : params))
         if (!sent || !submitFun) return
         if (!rules.quiet) page.showLoading()
         const request = submitFun(sent)
-        if (request || !rules.quiet) await requestB(await forChange(request))
+        if (request || !rules.quiet) await requestB(await page.forChange(request))
       } catch (fault) {
         await requestE(fault)
       }

@@ -97,7 +97,7 @@ export function useMediaStrip({ kind = 'photo', most = 8, stamp, stampAll = fals
     return { fileName: nameFitting(name, typeOfDataUrl(url)), base64Code: stripDataURLPrefix(url) }
   }
 
-  const contents = () => tellUnreadable(inOrder(items.filter(item => !isHttpUrl(item.path)), read))
+  const contents = () => tellUnreadable(page, inOrder(items.filter(item => !isHttpUrl(item.path)), read))
 
   return {
     kind, most, items, add, remove,

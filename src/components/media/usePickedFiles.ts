@@ -1,6 +1,6 @@
 import { UnreadableFile } from '@/platform/files'
 import { toast } from '@/platform/messages'
-import { forChange } from '@/platform/pages'
+import { usePage, type Page } from '@/platform/pages'
 import { inOrder, pickResultToBase64 } from './BlobFileToBase64'
 import { localPath, type MediaEntry, type Picked } from './entries'
 import { uploadItem, useUploads, type MediaUploadItem } from './useUploads'
@@ -8,10 +8,10 @@ import { uploadItem, useUploads, type MediaUploadItem } from './useUploads'
 /** An entry ready to be saved: a stored path as it was, a picked file with its content. */
 export type SavedEntry = string | Record<string, any> & { base64: string }
 
-/** A file that can't be read is told to the user and fails the call: nothing is saved without it. */
-export async function tellUnreadable<T>(reading: Promise<T>): Promise<T> {
+/** Reads files that `page` is about to send. One that can't be read is told to the user and fails the call: nothing is saved without it. */
+export async function tellUnreadable<T>(page: Page, reading: Promise<T>): Promise<T> {
   try {
-    return await forChange(reading)
+    return await page.forChange(reading)
   } catch (cause) {
     const fault = cause instanceof UnreadableFile ? cause : new UnreadableFile('', cause)
     toast(fault.message, { icon: 'error', duration: 3000 })
@@ -24,6 +24,7 @@ export interface SentFiles { files: MediaUploadItem[]; kept: string[] }
 
 /** Stored paths and picked files in one list, as forms fill and save it. `nameOf` names a picked file for the server. */
 export function usePickedFiles(nameOf: (entry: Record<string, any>) => string, changed?: (entries: MediaEntry[]) => void) {
+  const page = usePage()
   const list = useUploads<MediaEntry>({
     stored: entry => typeof entry === 'string' ? entry : null,
     local: entry => localPath(entry as Picked),
@@ -32,7 +33,7 @@ export function usePickedFiles(nameOf: (entry: Record<string, any>) => string, c
 
   /** Every entry in its order. */
   const read = (content: (entry: Picked) => Promise<{ base64: string }>): Promise<SavedEntry[]> =>
-    tellUnreadable(inOrder([...list.entries], async entry => typeof entry === 'string' ? entry : { ...entry as object, ...await content(entry) }))
+    tellUnreadable(page, inOrder([...list.entries], async entry => typeof entry === 'string' ? entry : { ...entry as object, ...await content(entry) }))
 
   const getFinalUrlOrBase64 = () => read(async entry => (await pickResultToBase64(entry))[0])
 

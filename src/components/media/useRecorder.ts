@@ -72,7 +72,8 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
   const page = usePage()
   const recording = ref(false)
   let opening = false
-  let gone = false
+  /** The page was left in the middle of a recording, which ended with it. */
+  let lost = false
   let session: Session | null = null
   /** A sound on its way; tells whether it has arrived. */
   let ending: Promise<boolean> | undefined
@@ -99,12 +100,12 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
     }
   }
 
-  /** False: the sound was lost, and the user has been told. */
+  /** False: the sound was lost, and the user has been told. A save that waits for it may go on without its page. */
   async function stop() {
     recording.value = false
     if (session) ending = take(session).finally(() => ending = undefined)
     session = null
-    return await ending ?? true
+    return page.forChange(ending ?? Promise.resolve(!lost))
   }
 
   async function take(ended: Session) {
@@ -114,7 +115,7 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
     if (masks) page.showLoading()
     try {
       const sound = await ended.stop()
-      if (!gone) await recorded(sound)
+      await recorded(sound)
       return true
     } catch (fault) {
       toast((fault as Error).message)
@@ -125,7 +126,7 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
   }
 
   onUnmounted(() => {
-    gone = true
+    lost = !!session
     recording.value = false
     session?.cancel()
     session = null

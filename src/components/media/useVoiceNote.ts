@@ -27,7 +27,7 @@ export function useVoiceNote() {
     /** The addresses of the stored recordings that stay. */
     kept,
     /** The new ones, for a record that takes them as files. */
-    uploads: () => tellUnreadable(inOrder(
+    uploads: () => tellUnreadable(page, inOrder(
       items.filter(({ blob }) => blob),
       async ({ blob, fileName }) => ({ fileName: fileName!, base64Code: await readAsBase64(blob!) }),
     )),
@@ -35,7 +35,7 @@ export function useVoiceNote() {
     async content() {
       const [note] = items
       if (!note) return ''
-      return note.blob ? tellUnreadable(readAsBase64(note.blob)) : stripSystemDomain(note.url)
+      return note.blob ? tellUnreadable(page, readAsBase64(note.blob)) : stripSystemDomain(note.url)
     },
   }
 }

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import type { ApiResponse } from '@/core/request'
 import { toast } from '@/platform/messages'
 import { prefixed, tellOutcome, type Telling } from '@/platform/outcome'
-import { forChange, usePage } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 
 /** How a look-up shows itself; what is left out passes in silence. */
 export interface AskingWords {
@@ -26,7 +26,7 @@ export function useAskedOnce<T>(ask: () => Promise<ApiResponse<T>>, usual: Askin
     missing.value = false
     if (loading) page.showLoading(loading, false)
     try {
-      const answer = await forChange(ask())
+      const answer = await page.forChange(ask())
       if (answer.code === 200) return data.value = answer.data ?? undefined
       if (refused && !page.gone) void tellOutcome(refused(answer), 'error', refusedIn)
     } catch (fault) {
@@ -40,6 +40,6 @@ export function useAskedOnce<T>(ask: () => Promise<ApiResponse<T>>, usual: Askin
     }
   }
 
-  const load = async (words: AskingWords = {}) => data.value ?? await forChange(underway ??= fetchOnce({ ...usual, ...words }))
+  const load = async (words: AskingWords = {}) => data.value ?? await page.forChange(underway ??= fetchOnce({ ...usual, ...words }))
   return { data, missing, load }
 }

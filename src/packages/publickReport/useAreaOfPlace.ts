@@ -4,6 +4,7 @@ import type { ReportDraft } from '@/domain/reports/draft'
 import { useAskedOnce } from '@/domain/reports/useAskedOnce'
 import { latestOnly } from '@/platform/latest'
 import { loadMapScript } from '@/platform/map'
+import { usePage } from '@/platform/pages'
 import { report, type AreaNode } from './report'
 
 /** How long a save waits for the area of a place that was just picked. */
@@ -19,6 +20,7 @@ async function addressAt({ longitude, latitude }: MapPoint) {
 
 /** An edited report moves into the area of its new place. */
 export function useAreaOfPlace(draft: ReportDraft) {
+  const page = usePage()
   const areas = useAskedOnce(report.getAllAreas)
   void areas.load()
   const latest = latestOnly()
@@ -35,6 +37,6 @@ export function useAreaOfPlace(draft: ReportDraft) {
   return {
     follow(place: MapPoint) { taken = take(place) },
     /** Settles when the draft has the area of its place, or that can't be had in time. */
-    known: () => Promise.race([taken, new Promise(done => setTimeout(done, patience))]),
+    known: () => page.forChange(Promise.race([taken, new Promise(done => setTimeout(done, patience))])),
   }
 }

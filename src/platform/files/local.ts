@@ -6,7 +6,8 @@ export type PickedFile = File & { path: string }
 /** An address for something in memory; it ends with its page, or when it is released. */
 export function localAddress(thing: Blob, page: Page | undefined = topPage()): string {
   const path = URL.createObjectURL(thing)
-  page?.hook('unload', () => releaseLocal(path))
+  if (page?.gone) releaseLocal(path)
+  else page?.hook('unload', () => releaseLocal(path))
   return path
 }
 

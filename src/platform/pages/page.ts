@@ -225,6 +225,15 @@ export class Page {
     return new Send(this, kind, keep)
   }
 
+  /** For what a form or action reads or looks up before it asks: never settles once the user has given the page's change up, so that nothing is sent with it. */
+  async forChange<T>(reading: Promise<T>): Promise<T> {
+    try {
+      return await reading
+    } finally {
+      if (this.gaveUp) await new Promise(() => {})
+    }
+  }
+
   /** Whether the page stays for what it sends; asks the user. */
   staysToSend() {
     return this.pausing || (Page.navigator?.staysToSend(this) ?? false)

@@ -7,7 +7,7 @@ import { nativeReceiver } from '@/core/shell'
 import { useAction, type Action, type Answer } from '@/platform/lock'
 import { holdNext, loseSessions, openClient, timesCalled } from '@/testing/client'
 import { button, says } from '@/testing/screen'
-import { forChange, openPage, openPages, topPage, type Page } from '.'
+import { openPage, openPages, topPage, type Page } from '.'
 
 const SAVE = 'road-event/commonFlow/getCommonFlowCount'
 const QUESTION = '正在提交，离开可能丢失本次填写的内容，是否离开？'
@@ -26,7 +26,7 @@ let read: () => void
 /** Sends what it has to read first, as a form does with its photos. */
 const save = (own: Partial<Action<Answer>> = {}) => act({
   async send() {
-    await forChange(new Promise<void>(done => read = done))
+    await topPage()!.forChange(new Promise<void>(done => read = done))
     return httpPost(SAVE)
   },
   done: '保存成功', back: 2, then, ...own,
@@ -106,6 +106,32 @@ test.each([
   await says(told)
   answer.mockRestore()
   expect([openPages().length, then.mock.calls.length]).toEqual([2, 0])
+})
+
+test('a new record that is left while its photos are read is sent, whatever change is given up meanwhile', async () => {
+  const photos: (() => void)[] = []
+  const photo = () => form.forChange(new Promise<void>(done => photos.push(done)))
+  void act({
+    async send() {
+      await photo()
+      await photo()
+      return httpPost(SAVE)
+    },
+    stores: 'new', done: '新增成功',
+  })
+  history.back()
+  await reply('确定')
+  await left(2)
+
+  await openPage('/t/Form')
+  void save()
+  photos[0]()
+  await expect.poll(() => photos.length).toBe(2)
+  history.back()
+  await reply('确定')
+  await left(1)
+  photos[1]()
+  await says('新增成功')
 })
 
 test('the question goes with the send, and in the second after it the page goes by itself', async () => {

@@ -54,18 +54,8 @@ export function onItsOwn<T>(ask: () => T): T {
   }
 }
 
-/** Ends what is asked and read while the page on top sends a change, once that is given up. */
+/** Ends what is asked while the page on top sends a change, once that is given up. */
 export const endOfChange = () => apart ? undefined : [...open].find(({ kind, page }) => kind === 'change' && page.isTop())?.signal
-
-/** For what a change reads or looks up first: never settles once that is given up, so that nothing is sent with it. */
-export async function forChange<T>(reading: Promise<T>): Promise<T> {
-  const end = endOfChange()
-  try {
-    return await reading
-  } finally {
-    if (end?.aborted) await new Promise(() => {})
-  }
-}
 
 /** What the user doesn't leave without a question. With the last page of a web view go also those that went on without theirs. */
 export const sendsEndingWith = (page: Page, closes: boolean) =>

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { getUserInfo } from '@/core/user'
-import { holdNext } from '@/testing/client'
+import { answerNext, holdNext } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
-import { button, cards, root, settled, shows, top } from '@/testing/screen'
+import { button, cards, root, says, settled, shows, top } from '@/testing/screen'
 import { playShell } from '@/testing/shell'
 import { constructApi } from '../constructApi'
-import { aDay, asks, backOn, filterBy, openList, path, pickToday, sent, timesAsked } from '../testing'
+import { add, aDay, asks, backOn, fillIn, filterBy, openList, path, pick, pickToday, sent, timesAsked } from '../testing'
 
 const count = () => cards().elements().length
 function scrollToEnd() {
@@ -84,4 +84,34 @@ test.each([
   await reply('正在提交')
   await backOn(route.split('/')[1])
   await expect.poll(() => timesAsked(operation)).toBe(before + 1)
+})
+
+test.each([
+  ['build/buildList', 'addProject', '保存', async () => {
+    await add('添加项目')
+    await fillIn({ 项目名称: '东湾村道改建', 建设单位: '云溪镇人民政府' })
+  }],
+  ['buildProject/buildProjectList', 'addProject', '提交', async () => {
+    await add('添加')
+    await fillIn({ 项目名称: '望岭段微表处' })
+    await pick('计划完工时间')
+  }],
+  ['buildProject/buildProjectList', 'addProgressReport', '提交', async () => {
+    await button('进度上报').first().click()
+    await shows('进度上报')
+    await pick('进度月份')
+    await fillIn({ 形象进度: '护栏安装完毕', 已完成投资: '240' })
+  }],
+])('%s: %s goes on when its form is left, and its failure is told', async (route, operation, label, fill) => {
+  await openList(route)
+  await fill()
+  const saving = holdNext(path(operation))
+  await answerNext({ path: path(operation), body: { code: 500, desc: '服务繁忙' } })
+  await button(label).click()
+  await saving.asked
+  history.back()
+  await reply('正在提交')
+  await backOn(route.split('/')[1])
+  await saving.release()
+  await says('服务繁忙，内容未能保存')
 })

@@ -160,3 +160,19 @@ test('any number of recordings goes with the report, also the one still under wa
   await submit()
   await asked(REPORT).toMatchObject({ audio: Array(3).fill(btoa('note')) })
 })
+
+test('a recording that the shell hands over only after the form was left goes with the report', async () => {
+  await open()
+  await fill()
+  let hand!: (sound: object) => void
+  const handed = new Promise<object>(done => hand = done)
+  const shell = playShell('androidh5', { START_RECORDING: () => ({}), END_RECORDING: () => handed })
+  await tap('开始录音')
+  await expect.element(button('结束录音')).toBeVisible()
+  await submit()
+  await expect.poll(() => shell.told('END_RECORDING')).toHaveLength(1)
+  history.back()
+  await arrivesAt('Start')
+  hand({ base64Code: `data:audio/mp3;base64,${btoa('note')}`, duration: 2000 })
+  await asked(REPORT).toMatchObject({ audio: [btoa('note')] })
+})

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { reply } from '@/testing/dialogs'
+import { holdReading } from '@/testing/files'
 import { button, card, says, shows, swipe, top } from '@/testing/screen'
 import { addPhoto, asks, choose, COUNTY, fill, foot, lastSent, open, standsOn, start, tabTitles, told, upload, valueOf } from '../testing'
 
@@ -41,6 +43,23 @@ test('a person is registered with both photos, edited, found and deleted', async
   await told('确定删除?', '删除')
   await says('删除成功')
   await expect.element(card('周大山')).not.toBeInTheDocument()
+})
+
+test('a form that is left while its photos are read still sends all of them', async () => {
+  await start(LIST)
+  await open('use/carregister')
+  await fill({ 人员姓名: '周大山', 联系方式: '0001' })
+  await choose('人员类型', '失驾人员')
+  for (const caption of ['上传宣传图片', '上传承认书或宣传内容']) await addPhoto(caption)
+  const reading = holdReading()
+  await foot('登记').click()
+  await reading.asked
+  history.back()
+  await reply('正在提交')
+  await standsOn(LIST)
+  reading.release()
+  await told('提交成功')
+  expect(await lastSent('user/add')).toMatchObject({ file01List: upload('road.jpg'), file04List: upload('road.jpg') })
 })
 
 test('the list takes the area that its opener sends', async () => {

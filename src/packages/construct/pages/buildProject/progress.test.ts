@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { answerNext, holdNext } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { button, cards, says, shows, top } from '@/testing/screen'
 import { asks, backOn, confirmWheel, enter, holds, openList, path, pick, sent } from '../../testing'
 
@@ -26,13 +27,19 @@ test('a budget that comes after the amount was left still gives the progress', a
   await holds(share, '66.7')
 })
 
-test('a report that is sent before the budget has come waits for it', async () => {
+test.each(['stays', 'leaves'])('a report that is sent before the budget has come waits for it, also when its user %s', async (user) => {
   await openList('buildProject/buildProjectList')
   const budget = holdNext(path('getProjectEarlyDetail'))
   await fillReport('240')
   await button('提交').click()
   await expect.element(top().getByText('正在提交中...')).toBeVisible()
+  if (user === 'leaves') {
+    history.back()
+    await reply('正在提交')
+    await backOn('buildProjectList')
+  }
   await budget.release()
+  await says('上报成功')
   await backOn('buildProjectList')
   expect(await sent('addProgressReport')).toMatchObject({ planId: 1, schedule01: '240', schedule02: '80' })
 })
