@@ -4,6 +4,7 @@ import { getUserInfo } from '@/core/user'
 import { topPage } from '@/platform/pages'
 import { mayChangeArea } from '@/testing/areas'
 import { answerNext, asked, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { answerChooser, pictureFile } from '@/testing/files'
 import { longPress } from '@/testing/longPress'
 import { speak } from '@/testing/microphone'
@@ -26,6 +27,17 @@ async function openList(account = 'county-3') {
 async function editFirst() {
   await swipe(cards().first(), '编辑')
   await reads('编辑灾毁事件')
+}
+async function reportNew() {
+  await button('新增').click()
+  await expect.element(box('所在桩号公里')).not.toHaveValue('')
+  for (const label of ['灾毁长度', '灾毁宽度', '灾毁高度']) await box(label).fill('3')
+  await cell('灾毁类型').click()
+  await page.getByRole('checkbox', { name: '路基缺口' }).click()
+  await button('确定').click()
+  answerChooser([await pictureFile()])
+  await button('添加图片').click()
+  await expect.element(button('图片1')).toBeVisible()
 }
 async function submit() {
   await button('提交').click()
@@ -218,6 +230,36 @@ test('a refused save keeps the form, and a failed type tree keeps its types', as
   await expect.element(top().getByRole('tablist')).toBeInTheDocument()
   await button('确定').click()
   await expect.element(cell('灾毁类型')).toHaveTextContent('请选择')
+})
+
+test.each([
+  ['an edit is given up with it', editFirst, []],
+  ['a new report takes it along', reportNew, [{ sceneVoicesList: [{ base64Code: btoa('note') }] }]],
+])('left while the shell hands over a recording, %s', async (_, fill, sent) => {
+  const before = await timesCalled(ADD) + await timesCalled(UPDATE)
+  playPosition()
+  await openList()
+  await fill()
+  let hand!: (sound: object) => void
+  const handed = new Promise<object>(done => hand = done)
+  const shell = playShell('androidh5', { START_RECORDING: () => ({}), END_RECORDING: () => handed })
+  await button('开始录音').click()
+  await expect.element(button('结束录音')).toBeVisible()
+  await submit()
+  await expect.poll(() => shell.told('END_RECORDING')).toHaveLength(1)
+  history.back()
+  await reply('正在提交')
+  await shownPage('InsuranceRecord')
+  hand({ base64Code: `data:audio/mp3;base64,${btoa('note')}`, duration: 2000 })
+  if (sent.length) await says('提交成功')
+
+  // Whatever else went out would be there by now.
+  await editFirst()
+  await box('灾毁长度').fill('77')
+  await submit()
+  await shownPage('InsuranceRecord')
+  const saves = [...await calls(ADD), ...await calls(UPDATE)].slice(before)
+  expect(saves.map(({ body }) => body)).toMatchObject([...sent, { damageLength: '77' }])
 })
 
 test('in the shell that steps back itself the list reloads too, and the form stays locked', async () => {

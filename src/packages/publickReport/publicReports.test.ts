@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { openPages, topPage } from '@/platform/pages'
 import { settings } from '@/settings'
 import { answerNext, calls, closePages, holdNext, openClient } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { box, pickPlace, service, told } from '@/testing/office'
 import { addFiles, addMedia, facts, fill, holds, isOn, pileBoxes } from '@/testing/roadReports'
 import { barButtons, button, card, cards, cell, offered, says, settled, swipe, tab, top } from '@/testing/screen'
@@ -144,8 +145,8 @@ test('an edit keeps pile and deadline, names a grade code, and follows a picked 
   await isOn('publickReportList')
 })
 
-test('an edit that is sent right after a pick waits for the area of the place', async () => {
-  await openList('county-1', { updateStatus: 1 })
+/** Sends an edit while the area of its new place is still looked up. */
+async function sendWithoutArea() {
   await swipe(card('样例'), '编辑')
   await isOn('publickReportEdit')
   const form = topPage()!
@@ -160,9 +161,34 @@ test('an edit that is sent right after a pick waits for the area of the place', 
   await answerNext({ path: 'road-pool/eventReport/update', body: { code: 200 } })
   await button('提交').click()
   await expect.poll(() => form.mask.value?.text).toBe('正在提交中...')
+  return address
+}
+
+test('an edit that is sent right after a pick waits for the area of the place', async () => {
+  await openList('county-1', { updateStatus: 1 })
+  const address = await sendWithoutArea()
   await address.release()
   await server.asked('update').toMatchObject({ positionName: '县城', areaid: 990123 })
   await isOn('publickReportList')
+})
+
+test('an edit that is given up while it waits for that area never goes out', async () => {
+  const before = await server.sent('update')
+  await openList('county-1', { updateStatus: 1 })
+  const address = await sendWithoutArea()
+  await server.rows('getPage', [{ ...stored, updateStatus: 1 }])
+  history.back()
+  await reply('正在提交')
+  await isOn('publickReportList')
+  await address.release()
+
+  await swipe(card('样例'), '编辑')
+  await isOn('publickReportEdit')
+  await box('事件标题').fill('改过的')
+  await answerNext({ path: 'road-pool/eventReport/update', body: { code: 200 } })
+  await button('提交').click()
+  await isOn('publickReportList')
+  expect((await server.sent('update')).slice(before.length)).toMatchObject([{ title: '改过的' }])
 })
 
 test('rights that were lost on the way can be asked for again', async () => {
