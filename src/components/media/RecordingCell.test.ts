@@ -73,7 +73,7 @@ test('a long press asks to remove a recording and does not play it', async () =>
 })
 
 test('a refused microphone, or a tap while it opens, leaves nothing recording', async () => {
-  await show()
+  const { cell } = await show()
   const media = vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockRejectedValue(new DOMException('no', 'NotAllowedError'))
   await control().click()
   await says('无法录音')
@@ -102,6 +102,8 @@ test('a refused microphone, or a tap while it opens, leaves nothing recording', 
   await new Promise(done => setTimeout(done, 200))
   await goBack()
   await expect.poll(() => streams[1].getTracks()[0].readyState).toBe('ended')
+  // A save that goes on without the page must not take this for a form without a recording.
+  await expect(cell.finish()).rejects.toThrow('录音')
 })
 
 test('the shell records in its modes', async () => {
