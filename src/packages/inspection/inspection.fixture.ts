@@ -12,6 +12,8 @@ export const text = (wanted: string | RegExp) => page.getByText(wanted)
 export const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
 export const card = (name: string) => page.getByRole('checkbox', { name, exact: true })
 export const tap = (name: string | RegExp) => button(name).first().click()
+/** What the mask of a send does for a finger. */
+export const tapArrow = () => (button('返回').first().element() as HTMLElement).click()
 /** In the question that stands over the page. */
 export const reply = (name: string) => page.getByRole('alertdialog').or(page.getByRole('dialog')).getByRole('button', { name, exact: true }).click()
 export const sees = (wanted: string | RegExp) => expect.element(page.getByText(wanted).last()).toBeVisible()

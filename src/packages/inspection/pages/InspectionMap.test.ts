@@ -6,7 +6,7 @@ import { answerNext, openClient } from '@/testing/client'
 import { says } from '@/testing/screen'
 import {
   answerWith, button, card, drawnLines, eventPage, heard, holdRequest, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees,
-  standIn, tap, text, watchCalls,
+  standIn, tap, tapArrow, text, watchCalls,
 } from '../inspection.fixture'
 import { InspectionAPI } from '../InspectionAPI'
 import { openUploads } from '../run/useUploads'
@@ -265,7 +265,8 @@ test('who leaves while the end is on its way can neither continue nor begin unti
   await onTheRoad()
   const second = holdRequest(save)
   await end()
-  await goBack()
+  tapArrow()
+  await reply('确定')
   await isOn('InspectionRoadChoice')
   second.release()
   await expect.element(button('开始巡查')).toBeVisible()

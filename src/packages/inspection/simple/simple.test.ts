@@ -5,7 +5,7 @@ import { answerNext, openClient } from '@/testing/client'
 import { says } from '@/testing/screen'
 import {
   answerWith, button, card, drawnLines, eventPage, holdRequest, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees, standIn,
-  tap, watchCalls,
+  tap, tapArrow, watchCalls,
 } from '../inspection.fixture'
 import { InspectionAPI } from '../InspectionAPI'
 
@@ -142,9 +142,9 @@ test('an end that was left on its way is sent once', async () => {
   const slow = holdRequest(save)
   await end()
   await expect.poll(() => slow.asked).toBe(true)
-  history.back()
+  tapArrow()
   await reply('确定')
-  await tap('继续')
+  await reply('继续')
   await says('上次巡查正在结束，请稍候')
   slow.release()
   await expect.element(button('开始巡查')).toBeVisible()

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { describe, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { openPage, openPages } from '@/platform/pages'
 import { choice, choose, hasChosen } from '@/testing/choices'
 import { answerNext, calls, closePages, holdNext, lastBody, openClient } from '@/testing/client'
 import { button, cards, reads, root, says, settled, shows, top } from '@/testing/screen'
@@ -93,6 +94,19 @@ describe('the live picture', () => {
     await settled()
     await expect.element(cards().first()).toHaveTextContent(/99012300001320000002.*抓拍人-/)
     expect(root().textContent).not.toContain('在建项目')
+  })
+
+  test('a snapshot on its way keeps nobody, and is told all the same', async () => {
+    await open('deviceMonitor')
+    await openPage('/packages/maintainVehicle/pages/deviceMonitor')
+    await moves()
+    const snapping = holdNext(SNAP)
+    await button('抓拍').click()
+    await snapping.asked
+    await button('返回').click()
+    await expect.poll(openPages).toHaveLength(1)
+    await snapping.release()
+    await tells('抓拍成功', 'success')
   })
 })
 
