@@ -50,6 +50,7 @@ test('a detail is stamped normal or scrapped only', () => {
 
 test.each([
   [{}, { inspectNum: 1, carryNum: 0, mapAxis: '0,0', isExce: '' }],
+  [{ inspectNum: 0 }, { inspectNum: 0 }],
   [{ isExce: '否', exceType: '未年检', exceRemark: '过期' }, { exceType: '', exceRemark: '' }],
   [{ isExce: '是', exceType: '未年检', mapAxis: '118.50,24.80', carryNum: 3 }, { exceType: '未年检', mapAxis: '118.50,24.80', carryNum: 3 }],
 ])('the check %j sends %j', (values, sent) => {

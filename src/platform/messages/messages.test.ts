@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { useAction } from '@/platform/lock'
 import { goBack, openPage, openPages, relaunch, topPage, usePage, type Page } from '@/platform/pages'
+import { doubleTap } from '@/platform/pages/secondTaps'
 import { openClient } from '@/testing/client'
 import { playShell } from '@/testing/shell'
 import { ask, askText, chooseAction, toast } from '.'
@@ -54,16 +55,38 @@ test('a question with a text box stays open on an empty text', async () => {
   await page.getByRole('button', { name: '视频通话' }).click()
   expect(await chosen).toBe(1)
 
-  vi.setSystemTime(0)
-  onTestFinished(() => void vi.useRealTimers())
+  // The device's clock may be set back meanwhile.
+  const steady = performance.now()
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(steady)
+  onTestFinished(() => {
+    clock.mockRestore()
+    vi.useRealTimers()
+  })
   const again = chooseAction(['拍照'])
   const beside = () => (document.querySelector('[role=dialog]')!.parentElement!).click()
   await expect.element(page.getByRole('button', { name: '拍照' })).toBeVisible()
   beside()
   await expect.element(page.getByRole('button', { name: '拍照' })).toBeVisible()
-  vi.setSystemTime(400)
+  vi.setSystemTime(0)
+  clock.mockReturnValue(steady + 60_000)
   beside()
   expect(await again).toBe(-1)
+})
+
+test('a double tap never answers the question that it has opened', async () => {
+  await openPage('/t/Form')
+  const answer = vi.fn()
+  form.page.root.value!.querySelector('p')!.addEventListener('click', () => void ask({ text: '确定删除?' }).then(answer))
+  await page.getByText('表单').last().click()
+  Object.assign(doubleTap, { soon: 60_000, near: Infinity })
+  onTestFinished(() => void Object.assign(doubleTap, { soon: 0, near: 40 }))
+  const confirm = page.getByRole('button', { name: '确定' })
+  await confirm.click()
+  await expect.element(confirm).toBeVisible()
+  expect(answer).not.toHaveBeenCalled()
+  doubleTap.soon = 0
+  await confirm.click()
+  await vi.waitFor(() => expect(answer).toHaveBeenCalledWith('confirm'))
 })
 
 test('two questions at once are answered each for itself', async () => {

@@ -1,5 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { topPage, type Page } from '@/platform/pages'
+import { pageTurned } from '@/platform/pages/secondTaps'
 
 export type Icon = 'success' | 'error' | 'warning'
 export interface Toast { text: string; icon?: Icon; position?: 'middle' | 'bottom' }
@@ -58,8 +59,12 @@ export const isShown = ({ page }: Dialog | Sheet) => !page || page === topPage()
 let opened = 0
 let openedAt = 0
 
-/** A tap beside a question or sheet. The second half of the double tap that opened it counts as none. */
-export const tappedBeside = (dismiss: () => void) => { if (Date.now() - openedAt > 350) dismiss() }
+/** The second half of the double tap that has opened a question or sheet neither answers nor closes it. */
+function opens() {
+  openedAt = performance.now()
+  pageTurned()
+}
+export const tappedBeside = (dismiss: () => void) => { if (performance.now() - openedAt > 350) dismiss() }
 
 function openDialog(question: TextQuestion, hasText: boolean) {
   return new Promise<{ outcome: Outcome; text: string }>((done) => {
@@ -78,7 +83,7 @@ function openDialog(question: TextQuestion, hasText: boolean) {
     const unbind = boundToPage(() => dialog.settle('dismiss', ''))
     const unwatch = question.while && watch(question.while, holds => { if (!holds) dialog.settle('dismiss', '') })
     dialogs.value = [...dialogs.value, dialog]
-    openedAt = Date.now()
+    opens()
   })
 }
 
@@ -101,7 +106,7 @@ export function chooseAction(choices: (string | Choice)[], { title, cancel = 'å
       done(index)
     }
     const unbind = boundToPage(() => settle(-1))
-    openedAt = Date.now()
+    opens()
     sheet.value = { page: topPage(), title, cancel, choices: choices.map(choice => typeof choice === 'string' ? { name: choice } : choice), settle }
   })
 }

@@ -1,6 +1,7 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { Page, topPage } from '@/platform/pages'
+import { doubleTap } from '@/platform/pages/secondTaps'
 import { answerNext, holdNext, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { barButtons, button, card, reads, root, says, top } from '@/testing/screen'
@@ -104,6 +105,19 @@ test('the card shows the states, jumps, and is all that the arrow and the back k
   }
   await button('返回').click()
   await stackIs('examStart')
+})
+
+test('a double tap on the card jumps, and answers nothing there', async () => {
+  await begin()
+  await button('答题卡').click()
+  Object.assign(doubleTap, { soon: 60_000, near: Infinity })
+  onTestFinished(() => void Object.assign(doubleTap, { soon: 0, near: 40 }))
+  await button('第2题 未作答').click()
+  await option('123 公里').click()
+  doubleTap.soon = 0
+  await button('下一题').click()
+  await option('穿好反光').click()
+  await reads('1/5')
 })
 
 test('options stand only with their own question, however the answers come', async () => {

@@ -1,3 +1,4 @@
+import { isBlank } from '@/core/text/StringUtil'
 import { withReasons } from '../actions'
 import { draftOf, fieldsOf, IRREGULARITIES, ownArea, required, RISKS, sentOf, YES_OR_NO, type Draft } from '../form/fields'
 import type { RecordForm } from '../form/useRecordForm'
@@ -51,7 +52,7 @@ export const checkBody = (inspectType: number, draft: CheckDraft, stored?: Vehic
   ...stored,
   ...sentOf(draft),
   inspectType,
-  inspectNum: draft.inspectNum || 1,
+  inspectNum: isBlank(draft.inspectNum) ? 1 : draft.inspectNum,
   carryNum: draft.carryNum || 0,
   mapAxis: draft.mapAxis || NOWHERE,
   ...draft.isExce === '否' && { exceType: '', exceRemark: '' },
