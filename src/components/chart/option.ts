@@ -4,6 +4,11 @@ import type { ChartSpec, LabelFormat, RegisteredFunction } from './spec'
 const palette = ['#2E5BFE', '#17A673', '#F38F0D', '#ED4837', '#8B5CF6', '#14B1C7', '#F2C037', '#8A94A6']
 const quiet = { color: '#6B7485', fontSize: 12 }
 const grey = { color: '#E3E8F0' }
+/** Long names that stand aslant would leave the chart no height: two lines of each, with its end, by which stations differ. The tooltip tells the whole. */
+const shortened = {
+  width: 84, overflow: 'break', lineHeight: 14,
+  formatter: (name: string) => name.length > 14 ? `${name.slice(0, 6)}…${name.slice(-7)}` : name,
+}
 
 export interface Size { width: number; height: number }
 
@@ -117,10 +122,11 @@ const hasLonePoint = (numbers: (number | null)[]) => numbers.some((number, i) =>
 function axes(spec: ChartSpec, format: LabelFormat | undefined) {
   const { valueField = 'value', categoryField = 'type', direction = 'vertical', perScreen, bar } = spec
   const lying = direction === 'horizontal'
+  const rotate = spec.axis?.labelRotate ?? 0
   const categories = (spec.data[0]?.values ?? []).map(datum => String(datum[categoryField] ?? ''))
   const category = {
     type: 'category', data: categories, inverse: lying, axisTick: { show: false }, axisLine: { lineStyle: grey },
-    axisLabel: { ...quiet, rotate: spec.axis?.labelRotate ?? 0, interval: perScreen ? 0 : 'auto' },
+    axisLabel: { ...quiet, ...rotate && categories.some(name => widthOf(name) > shortened.width) && shortened, rotate, interval: perScreen ? 0 : 'auto' },
   }
   const value = { type: 'value', axisLabel: quiet, splitLine: { lineStyle: { ...grey, type: [2, 2] } } }
   return {

@@ -2,10 +2,10 @@
 export const doubleTap = { soon: 350, near: 40 }
 
 let last = { at: -Infinity, x: 0, y: 0, hit: hitAt(-1, -1) }
-let turnedAt = -Infinity
+let turned = false
 
 /** Another page, or a question, lies under the finger now. */
-export const pageTurned = () => { turnedAt = performance.now() }
+export const pageTurned = () => { turned = true }
 
 /** What a finger hits, with all that holds it; and which of these hold also something that lies below it. */
 function hitAt(x: number, y: number) {
@@ -30,14 +30,17 @@ function layerClosed(target: Node) {
 interface Tap { timeStamp: number; clientX: number; clientY: number }
 
 /** For what closes by a touch that makes no click. */
-export const noteTap = ({ timeStamp: at, clientX: x, clientY: y }: Tap) => { last = { at, x, y, hit: hitAt(x, y) } }
+export function noteTap({ timeStamp: at, clientX: x, clientY: y }: Tap) {
+  last = { at, x, y, hit: hitAt(x, y) }
+  turned = false
+}
 
 /** The second half of a double tap was meant for what the first half has hit, not for the page or layer that has come under the finger since. */
 export function dropSecondTap(event: MouseEvent) {
   // Clicks of the keyboard and of code have no place.
   if (!event.detail) return
   const second = event.timeStamp - last.at < doubleTap.soon && Math.hypot(event.clientX - last.x, event.clientY - last.y) < doubleTap.near
-  if (second && (turnedAt > last.at || layerClosed(event.target as Node))) {
+  if (second && (turned || layerClosed(event.target as Node))) {
     event.stopImmediatePropagation()
     event.preventDefault()
   } else noteTap(event)
