@@ -7,6 +7,7 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
 import { chunks } from './scripts/chunks.ts'
+import { copiedLicenses } from './scripts/copied-licenses.ts'
 import { kitIcons } from './scripts/kit-icons.ts'
 import { rpxStyles } from './scripts/rpx-styles.ts'
 import { missingSettings } from './scripts/missing-settings.ts'
@@ -15,6 +16,7 @@ import { rpxToCalc } from './uno.config.ts'
 
 const vant = fileURLToPath(new URL('./node_modules/vant/es', import.meta.url))
 const vantStyles = readdirSync(vant).filter(name => existsSync(`${vant}/${name}/style/index.mjs`)).map(name => `vant/es/${name}/style/index`)
+const LICENSES = 'licenses.md'
 
 export default defineConfig({
   base: './',
@@ -29,6 +31,7 @@ export default defineConfig({
     sandbox(),
     steadyImports(),
     chunks(),
+    copiedLicenses(LICENSES),
     missingSettings(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
@@ -51,7 +54,7 @@ export default defineConfig({
     target: 'chrome74',
     // WebKit knows `user-select` by its own name only.
     cssTarget: ['chrome74', 'safari13'],
-    license: { fileName: 'licenses.md' },
+    license: { fileName: LICENSES },
     chunkSizeWarningLimit: 1200,
     // A piece that one page imports on first use may lie in the shared file for the sake of another.
     rolldownOptions: { checks: { pluginTimings: false, ineffectiveDynamicImport: false } },
