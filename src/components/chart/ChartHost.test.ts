@@ -33,6 +33,13 @@ describe('a description becomes an option', () => {
     expect(rain.series[0].areaStyle.opacity).toBe(0.2)
   })
 
+  test('long names aslant take little height and keep the end, short ones stay as they are', () => {
+    const labels = (...names: string[]) => chartOption({ type: 'bar', axis: { labelRotate: -45 }, data: counts(...names.map((name): [string, number] => [name, 1])) }).xAxis.axisLabel
+    expect(labels('柳湾镇气象站')).not.toHaveProperty('width')
+    const { width, formatter } = labels('柳湾镇气象站', '国道371线云溪县大坪隧道进口左侧边坡1号气象站')
+    expect([width, formatter('柳湾镇气象站'), formatter('国道371线云溪县大坪隧道进口左侧边坡1号气象站')]).toEqual([84, '柳湾镇气象站', '国道371线…边坡1号气象站'])
+  })
+
   test('what was not measured is a gap without a label, and a point between gaps is still seen', () => {
     const { series: [line] } = chartOption({ type: 'line', label: { visible: true }, data: counts(['1', 0], ['2', null], ['3', -2], ['4', 1]) })
     expect(line.data.map((point: any) => [point.value, point.label.formatter()])).toEqual([[0, '0'], [null, ''], [-2, '-2'], [1, '1']])
