@@ -59,11 +59,13 @@ export const isShown = ({ page }: Dialog | Sheet) => !page || page === topPage()
 let opened = 0
 let openedAt = 0
 
-/** The second half of the double tap that has opened a question or sheet neither answers nor closes it. */
+/** The second half of the double tap that has opened a question or sheet doesn't answer it. */
 function opens() {
   openedAt = performance.now()
   pageTurned()
 }
+
+/** A tap beside a question or sheet. One that comes just as that opens was meant for the page. */
 export const tappedBeside = (dismiss: () => void) => { if (performance.now() - openedAt > 350) dismiss() }
 
 function openDialog(question: TextQuestion, hasText: boolean) {
