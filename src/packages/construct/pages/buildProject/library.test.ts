@@ -204,15 +204,23 @@ test.each([{ code: 200 }, { code: 200, data: null }])('the first record of a sta
   expect(await sent('updateProjectEarly')).toMatchObject({ early01: '云发改7号' })
 })
 
-test('what is typed before the lock has come gives way to the reported figures', async () => {
-  const { data: stored } = await constructApi.getProjectBuildDetail({ id: ids.building })
-  const lock = holdNext(path('getLastProgress'))
-  await editFromDetail(ids.building, '在建项目库', '已完成投资')
-  await enter('已完成投资', '1')
-  await lock.release()
-  await holds('已完成投资', String(stored!.buildy04))
-  await save()
-  expect(await sent('updateProjectBuild')).toMatchObject({ buildy04: stored!.buildy04, buildy05: stored!.buildy05 })
+test.each([
+  ['those of a reported project stay locked', ids.building, true],
+  ['those of another can then be typed', ids.withoutBudget, false],
+])('until it is known whether reports hold the monthly figures, they are locked; %s', async (_, id, reported) => {
+  const { data: stored } = await constructApi.getProjectBuildDetail({ id })
+  await answerNext({ path: path('getLastProgress'), status: 502, body: 'Bad Gateway' })
+  const asking = holdNext(path('getLastProgress'))
+  await editFromDetail(id, '在建项目库', '形象进度')
+  const locked = () => expect.element(field('已完成投资')).toHaveAttribute('readonly')
+  await asking.asked
+  await locked()
+  await asking.release()
+  await button('加载失败，点击重试').click()
+  await expect.element(button('加载失败，点击重试')).not.toBeInTheDocument()
+  if (reported) await locked()
+  else await enter('已完成投资', '7')
+  await holds('已完成投资', reported ? String(stored!.buildy04) : '7')
 })
 
 test('without a budget the construction tab says so and its progress stays 0', async () => {

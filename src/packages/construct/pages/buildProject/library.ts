@@ -32,8 +32,9 @@ export interface HandedProject extends LibraryKind {
   delta?: number
 }
 
-/** A stage that nobody has filled in yet has an empty record; only a failure gives none. */
-const orEmpty = <Stage>(record: Stage | null | undefined) => record === null ? {} as Stage : record
+/** What nobody has filled in yet has an empty record; only a failure gives none. */
+const orEmpty = <Kept>(record: Kept | null | undefined) => record === null ? {} as Kept : record
 type ProjectKey = { id: number } | { planId: number }
 export const askEarly = async (key: ProjectKey) => orEmpty(await dataOf(constructApi.getProjectEarlyDetail(key)))
 export const askBuild = async (key: ProjectKey) => orEmpty(await dataOf(constructApi.getProjectBuildDetail(key)))
+export const askLastReport = async (planId: number) => orEmpty(await dataOf(constructApi.getLastProgress({ planId })))

@@ -1,11 +1,13 @@
+import { watchEffect } from 'vue'
 import type { OptionRow, TableRow } from '@/components/assemble/types'
+import type { LookupState } from '@/components/list/useLookup'
 import { dataOf } from '@/core/request'
 import { AreaLevel, isAreaLevel } from '@/core/user'
 import { toast } from '@/platform/messages'
 import { constructApi } from '../../constructApi'
 import { straysFrom, sum } from '../../money'
 import { formRows, leadingCount, rowOf, valueOf, whenLeft, workOut, type Field } from '../../pieces/fields'
-import { maintenanceNatures, Register, type ProjectBuildRecord, type ProjectEarlyRecord, type ProjectPlanRecord, type UnitRow } from '../../records'
+import { maintenanceNatures, Register, type ProgressReport, type ProjectBuildRecord, type ProjectEarlyRecord, type ProjectPlanRecord, type UnitRow } from '../../records'
 import type { LibraryKind } from './library'
 import { followBudget } from './progressFields'
 import { buildFields, earlyFields, monthlyKeys, planFields, termsOf } from './stageFields'
@@ -81,15 +83,15 @@ export function earlyForm(early: ProjectEarlyRecord) {
   return rows
 }
 
-export function buildForm(planId: number, build: ProjectBuildRecord, early: () => ProjectEarlyRecord | undefined) {
+/** Once a project has a progress report, its monthly figures come from the reports only: they are locked until it is known to have none. */
+export function buildForm(build: ProjectBuildRecord, early: () => ProjectEarlyRecord | undefined, report: { state: LookupState; data?: ProgressReport }) {
   const rows = formRows(buildFields(), build)
   followBudget(rows, monthlyKeys, early)
-  // Once a project has a progress report, its monthly figures come from the reports only.
-  void dataOf(constructApi.getLastProgress({ planId })).then((report) => {
-    if (!(Number(report?.id) > 0)) return
-    // What was typed before this answer came would be saved over the report's figures.
-    const stored = formRows(buildFields(), build)
-    for (const key of ['createMonth', ...Object.values(monthlyKeys)]) Object.assign(rowOf(rows, key), { disabled: true, value: valueOf(stored, key) })
-  })
+  const { words, done, received, paid } = monthlyKeys
+  const monthly = ['createMonth', words, done, received, paid].map(key => ({ row: rowOf(rows, key), usual: rowOf(rows, key).placeholder }))
+  watchEffect(() => {
+    const unknown = report.state === 'failed' ? '加载失败' : report.state !== 'there' && '加载中...'
+    for (const { row, usual } of monthly) Object.assign(row, { disabled: !!unknown || Number(report.data?.id) > 0, placeholder: unknown || usual })
+  }, { flush: 'sync' })
   return rows
 }

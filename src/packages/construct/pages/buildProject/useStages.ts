@@ -5,7 +5,7 @@ import { usePage } from '@/platform/pages'
 import { constructApi } from '../../constructApi'
 import type { Field } from '../../pieces/fields'
 import type { ProjectPlanRecord } from '../../records'
-import { askBuild, askEarly, hasReached, type HandedProject, type LibraryKind, type StageTab } from './library'
+import { askBuild, askEarly, askLastReport, hasReached, type HandedProject, type LibraryKind, type StageTab } from './library'
 import { tellMissingBudget } from './progressFields'
 import { buildForm, earlyForm, planForm } from './stageForms'
 
@@ -16,6 +16,7 @@ export function useStages() {
   const plan = useLookup<ProjectPlanRecord>(() => dataOf(constructApi.getProjectDetail({ id: handed.item.id })))
   const early = useLookup(() => askEarly({ id: plan.data!.id }))
   const build = useLookup(() => askBuild({ id: plan.data!.id }))
+  const report = useLookup(() => askLastReport(plan.data!.id))
   const records = { 项目计划库: plan, 项目前期库: early, 在建项目库: build }
   const rows = shallowReactive<Partial<Record<StageTab, Field[]>>>({})
 
@@ -50,9 +51,10 @@ export function useStages() {
 
     await fetchStage(build)
     if (rows.在建项目库 || !build.data || !hasReached(plan.data, tab)) return
-    rows.在建项目库 = buildForm(plan.data.id, build.data, () => early.data)
+    rows.在建项目库 = buildForm(build.data, () => early.data, report)
+    void report.load()
     if (early.data) tellMissingBudget(page, early.data)
   }
 
-  return { records, rows, beginNew, beginEdit, load }
+  return { records, report, rows, beginNew, beginEdit, load }
 }
