@@ -34,6 +34,8 @@ export interface BulletinKind<Row extends Bulletin> {
   leaveText: string
   /** What its lists hear on the page bus. */
   reloadEvent: string
+  /** A row of its list is no whole record. */
+  briefRows?: true
   page: (query: BulletinQuery) => Promise<BulletinPage<Row>>
   find: (id: BulletinId) => Promise<ApiResponse<Row | null>>
   remove: (record: Row) => Promise<ApiResponse>

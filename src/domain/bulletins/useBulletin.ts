@@ -11,11 +11,14 @@ export function useBulletin<Row extends Bulletin>(kind: BulletinKind<Row>) {
   const id = ref<BulletinId>(page.query.id ?? '')
   const record = shallowRef<Row>()
   const handed = ref(false)
+  /** The record has all that its detail says, such as its attachments. */
+  const whole = ref(false)
   /** How the last load ended; "missing": the server has no such record. */
   const outcome = ref<'loaded' | 'missing' | 'failed'>()
 
   page.opener.on('senderModel', (message?: { item?: Row | null }) => {
     if (!message?.item) return
+    whole.value = !kind.briefRows
     record.value = { ...message.item }
     id.value = message.item.id ?? id.value
     handed.value = true
@@ -24,11 +27,14 @@ export function useBulletin<Row extends Bulletin>(kind: BulletinKind<Row>) {
   const { load, reread, unread } = useReread(async () => {
     if (!id.value) return
     const answer = await maskedLoad(kind.find(id.value), '详情获取失败')
-    if (answer?.data) record.value = answer.data
+    if (answer?.data) {
+      whole.value = true
+      record.value = answer.data
+    }
     outcome.value = answer?.data ? 'loaded' : answer ? 'missing' : 'failed'
     return answer
   })
   void page.greeted.then(load)
 
-  return { id, record, handed, outcome, load, reread, unread }
+  return { id, record, handed, whole, outcome, load, reread, unread }
 }

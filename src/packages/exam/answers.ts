@@ -10,9 +10,16 @@ export type Outcome = 'accepted' | 'refused' | 'unanswered'
 export const succeeded = ({ code }: ApiResponse) => sameCode(code, 0)
 const unanswered = (fault: unknown) => void console.warn('考试请求失败', fault)
 
+/** Fails also for what is no answer of the service itself, such as a gateway's page: that refuses nothing. */
+async function answerTo<T>(asking: Promise<ApiResponse<T>>) {
+  const answer = await asking
+  if (answer.unreadable) throw new Error(answer.desc)
+  return answer
+}
+
 /** The data of a success, nothing for a refusal; fails when there was no answer. */
 export async function dataUnlessRefused<T>(asking: Asking<T>) {
-  const answer = await asking
+  const answer = await answerTo(asking)
   return succeeded(answer) && answer.data || undefined
 }
 
@@ -25,10 +32,9 @@ export async function outcomeOf(asking: Asking<unknown>): Promise<Outcome> {
   return succeeded(answer) ? 'accepted' : 'refused'
 }
 
-/** The rows of a success, nothing for a refusal; fails when the service itself hasn't spoken, since nobody knows then that there are none. */
+/** The rows of a success, nothing for a refusal; fails when there was no answer, since nobody knows then that there are none. */
 export async function recordsOf<Row>(asking: Asking<Records<Row>>) {
-  const answer = await asking
-  if (answer.unreadable) throw new Error(answer.desc)
+  const answer = await answerTo(asking)
   return succeeded(answer) && answer.data ? answer.data.records ?? [] : undefined
 }
 

@@ -5,7 +5,7 @@ import { answerNext, calls, openClient } from '@/testing/client'
 import { reply } from '@/testing/dialogs'
 import { answerChooser, watchDownloads } from '@/testing/files'
 import { confirmWheel, inFilter, openFilter } from '@/testing/office'
-import { button, card, reads, says, settled, swipe, top } from '@/testing/screen'
+import { barButtons, button, card, reads, says, settled, swipe, top } from '@/testing/screen'
 import { NoticeUtils } from './page/NoticeUtils'
 
 const path = (action: string) => `message/notice/${action}`
@@ -106,4 +106,26 @@ test('a deletion without an answer stops the save; a refused one is told with it
   await answerNext({ path: path('deleteEnclosure'), body: { code: 500 } })
   await button('保存').click()
   await says('保存成功，部分附件未能删除')
+})
+
+test('a notice whose detail fails to come has no attachments yet, and no form that would save it without them', async () => {
+  await openList()
+  await answerNext({ path: path('getAppNoticeDetail'), body: { code: 500, desc: '服务繁忙' } })
+  await card('统计报表').click()
+  await says('服务繁忙')
+  await expect.element(button('加载失败，点击重试')).toBeVisible()
+  expect(top().getByText('暂无附件').elements()).toEqual([])
+  await button('加载失败，点击重试').click()
+  await reads('报表填写说明.docx')
+
+  await openList()
+  await answerNext({ path: path('getAppNoticeDetail'), status: 502, body: 'Bad Gateway' })
+  await swipe(card('统计报表'), '编辑')
+  await says('服务暂时不可用，请稍后重试')
+  expect(barButtons()).toEqual([])
+  await button('重试').click()
+  await reads('报表填写说明.docx')
+  await button('保存').click()
+  await says('保存成功')
+  expect((await bodies('update')).at(-1).enclosureEntities).toHaveLength(1)
 })

@@ -127,11 +127,14 @@ test('a record is entered in the table, survives a failed save, and is opened ag
   await expect.element(row(2)).toHaveTextContent(/✓.*✓.*汛前处理/)
 })
 
-test('a stored record never shows the rows of the area, and is not saved without its own', async () => {
+test.each([
+  { code: 500, desc: '查询失败' },
+  { code: 200, data: null },
+])('a stored record never shows the rows of the area, and is not saved without its own: %j', async (body) => {
   await openWith('county-1', '/first')
   const [data] = (await CulvertApi.getCulvertExamineRecordPage({ areaid: 990123101, ...OFTEN })).data.list
   const before = await timesCalled(AREA_ROWS)
-  await answerNext({ path: OWN_ROWS, body: { code: 500, desc: '查询失败' } })
+  await answerNext({ path: OWN_ROWS, body })
   const held = holdNext(OWN_ROWS)
   await openWith('county-1', `${pages}/culvertAdd`, { senderModel: { ...OFTEN, data } })
   await held.asked

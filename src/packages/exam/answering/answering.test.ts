@@ -234,12 +234,15 @@ test('leaving during the hand-in closes nothing more, and the information page s
   await stackIs('examInfo')
 })
 
-test('an exam that is over gives an empty page; a paper that fails to load is tried again, not made again', async () => {
+test('an exam that is over gives an empty page; a paper that can\'t be made, or fails to load, is tried again, not made twice', async () => {
   await openClient(nextCandidate(), examPage('examStart', { examId: 4 }))
   await reads(/00:000\/0.*暂无试题/)
   expect([barButtons(), button('答题卡').element().hasAttribute('disabled')]).toEqual([[], true])
-  await refuseNext(paper('paper-detail'))
+  await answerNext({ path: paper('create-paper'), status: 502, body: 'Bad Gateway' })
   await openClient('', examPage('examStart', { examId: 3 }))
+  await says('网络异常')
+  await refuseNext(paper('paper-detail'))
+  await button('重试').click()
   await button('重试').click()
   await reads(/0\/50.*1、沥青/)
 })

@@ -7,6 +7,7 @@ export const notice: BulletinKind<NoticeRecord> = {
   titles: { detail: '公告通知详情', add: '公告通知添加', edit: '公告通知编辑' },
   leaveText: '您填写的信息尚未保存，退出数据将会消失，是否继续？',
   reloadEvent: 'noticeReload',
+  briefRows: true,
   page: NoticeUtils.getNotice,
   find: NoticeUtils.getAppNoticeDetail,
   remove: ({ id, createUserId }) => NoticeUtils.deleteNotice({ id, createUserId }),

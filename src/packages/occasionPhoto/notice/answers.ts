@@ -20,9 +20,10 @@ export function newAnswer(): AnswerDraft {
   return { reporter: displayName ?? '', area: areaName ?? '', text: '' }
 }
 
-/** A report starts from the office's earlier one. A refusal is not told: the form then starts empty. */
+/** A report starts from the office's earlier one. A refusal is not told: the form then starts empty. Fails when the service itself hasn't spoken. */
 export async function earlierReport({ id }: NoticeRecord): Promise<AnswerDraft> {
   const answer = await Api.getReportingDetail(id)
+  if (answer.unreadable) throw new Error(answer.desc)
   if (!accepted(answer)) return newAnswer()
   const { handingInfo, url } = answer.data ?? {}
   const area = handingInfo?.area ?? newAnswer().area

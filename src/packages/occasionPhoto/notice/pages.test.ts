@@ -7,7 +7,7 @@ import { topPage } from '@/platform/pages'
 import { openClient } from '@/testing/client'
 import { openNoticePage, type NoticeMessages } from './messages'
 import type { NoticeRecord } from './records'
-import { answer, button, drop, lastSent, refuse, sees, showTab, standsOn, told } from './testing'
+import { answer, button, drop, garble, lastSent, refuse, sees, showTab, standsOn, told } from './testing'
 import { useNoticeManager } from './useNoticeManager'
 
 let manager: ReturnType<typeof useNoticeManager>
@@ -138,6 +138,13 @@ test('a report whose earlier one is refused is the user\'s own, and waits for a 
   await sees('紧急')
   await sees(getUserInfo().displayName!)
   await expect.element(button('呈报')).toBeDisabled()
+})
+
+test('a report whose earlier one is hidden by a gateway\'s page leads back: sent empty, it would take the place of that', async () => {
+  await garble('reporting_detail')
+  await open('NoticeManagerReport')
+  await told('获取异常', '取消')
+  await standsOn('Opener')
 })
 
 test('`noticeGoEdit` opens the supplement form', async () => {

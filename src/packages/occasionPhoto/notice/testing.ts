@@ -21,6 +21,7 @@ export async function lastSent(action: string) {
 export const answer = (action: string, data: unknown) => answerNext({ path: pathOf(action), body: { code: 200, data } })
 export const refuse = (action: string, desc = '') => answerNext({ path: pathOf(action), body: { code: 500, desc } })
 export const drop = (action: string) => answerNext({ path: pathOf(action), drop: true })
+export const garble = (action: string) => answerNext({ path: pathOf(action), status: 502, body: 'Bad Gateway' })
 
 /** Waits until these pages are open ("List Detail"), and the last one has loaded. */
 export const standsOn = (names: string) => vi.waitFor(() => {
