@@ -199,11 +199,12 @@ test('late check items land under their own kind, and the records open with the 
 })
 
 test.each([
-  ['items', `${config}getModelConfig`, 6],
-  ['receipts', `${key.tasks}getTaskDetailNew`, 2],
-])('an edit opens only once the %s have come, and keeps all that the task has', async (_, path, times) => {
+  ['items', `${config}getModelConfig`, 6, { drop: true }],
+  ['items as a list', `${config}getModelConfig`, 6, { body: { code: 200, data: null } }],
+  ['receipts', `${key.tasks}getTaskDetailNew`, 2, { drop: true }],
+])('an edit opens only once the %s have come, and keeps all that the task has', async (_, path, times, failure) => {
   const before = (await calls(path)).length
-  await drop(path, times)
+  await answerNext({ path, times, ...failure })
   await openDetail(key.list, '强降雨')
   await expect.poll(async () => (await calls(path)).length).toBe(before + times / 2)
   await button('编辑').click()

@@ -1,5 +1,6 @@
 import { reactive, watchEffect } from 'vue'
 import type { ChecklistRow, ReceiptsRow, TabsRow } from '@/components/detail/types'
+import { dataOf } from '@/core/request'
 import { commaList, sameCode } from '@/core/text/codes'
 import { getUserInfo } from '@/core/user'
 import { latestOnly } from '@/platform/latest'
@@ -28,8 +29,9 @@ export function useTaskContent({ api, taskType, inspectType, itemsOf }: Edition,
   }
 
   async function loadItems({ code, key }: Kind) {
-    const entries = await rowsIfAny(api.getModelConfig({ wordNo: code, taskStatus: null, taskType, areaid, taskId: task.id }))
-    if (entries) items[key] = entries.flatMap(entry => entry ? itemsOf(entry) : [])
+    const entries = await dataOf(api.getModelConfig({ wordNo: code, taskStatus: null, taskType, areaid, taskId: task.id }))
+    // An answer without a list doesn't say that there are none, and an edit would take them all away.
+    if (Array.isArray(entries)) items[key] = entries.flatMap(entry => entry ? itemsOf(entry) : [])
   }
 
   const isWhole = () => hasReceipts && ownKinds.every(({ key }) => items[key])
