@@ -190,15 +190,18 @@ describe('markers and cards', () => {
     await expect.element(top().getByRole('textbox', { name: '名称' })).toHaveValue('新厕')
   })
 
-  it('drops the late answer of a layer that was switched off, and empties one that fails', async () => {
+  it('drops the late answer of a layer that was switched off, and empties one that fails; who is online is then asked by a tap', async () => {
     await openMap('', 'county-1')
     const late = holdNext(STRUCTURES)
     await choose('桥梁')
     await answerNext({ path: ONLINE, drop: true })
     await choose('桥梁')
     await late.release()
-    await reads('在线 0 人')
+    await reads('在线 - 人')
     expect(markers()).toEqual([])
+    await answer(ONLINE)
+    await button('在线 - 人').click()
+    await reads('在线 0 人')
   })
 
   it('counts the patrollers who are online also where it doesn\'t draw them, and lists them', async () => {

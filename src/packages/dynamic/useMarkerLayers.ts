@@ -8,6 +8,7 @@ import { BridgeApi } from '@/packages/bridge/BridgeApi'
 import { InspectionAPI, type OnlineInspector } from '@/packages/inspection/InspectionAPI'
 import { PointApi } from '@/packages/points/PointApi'
 import { latestOnly } from '@/platform/latest'
+import { accepted } from '@/platform/lock'
 import { DynamicApi, type MapArea } from './DynamicApi'
 import type { LayerFilterModel } from './layerChoice'
 import { eventMarker, patrollerMarker, pointMarker, structureMarker, wellLidMarker } from './markers'
@@ -15,8 +16,11 @@ import { eventMarker, patrollerMarker, pointMarker, structureMarker, wellLidMark
 const WELL_LID = 1108
 const isWellLid = (code: string) => sameCode(code, WELL_LID)
 
+type Asked<Row> = Promise<ApiResponse<Row[] | null>>
+const rowsIfAny = <Row>(asked: Asked<Row>) =>
+  asked.then(answer => Array.isArray(answer.data) ? answer.data : accepted(answer) ? [] : undefined, () => undefined)
 /** The rows of an answer. A layer that fails is empty, and nobody is told. */
-export const rowsOf = <Row>(asked: Promise<ApiResponse<Row[] | null>>) => asked.then(({ data }) => Array.isArray(data) ? data : [], () => [])
+export const rowsOf = async <Row>(asked: Asked<Row>) => await rowsIfAny(asked) ?? []
 
 const structures = (checkObjectType: string, area: MapArea, keyWord?: string) =>
   BridgeApi.getBridgeOrTunnelByIsInspectNew({ ...area, checkObjectType, keyWord, yearMonth: formatNow('YYYY-MM') })
@@ -33,13 +37,14 @@ function clear(...layers: Layer[]) {
 
 /** The markers of a situation map, layer by layer. After every answer `show` gets all of them. */
 export function useMarkerLayers(show: (markers: ClusterPoint[]) => void) {
-  const online = shallowRef<OnlineInspector[]>([])
+  /** Nothing while nobody knows who is. */
+  const online = shallowRef<OnlineInspector[]>()
   const layers = { patrollers: emptyLayer(), events: emptyLayer(), wellLids: emptyLayer(), points: emptyLayer(), bridges: emptyLayer(), tunnels: emptyLayer() }
   const mergeMarkerCovers = () => show(Object.values(layers).flatMap(({ markers }) => markers))
 
-  async function fill<Row>(layer: Layer, asked: Promise<ApiResponse<Row[] | null>>, markerOf: (row: Row) => ClusterPoint[]) {
-    const rows = await layer.newest(rowsOf(asked))
-    layer.markers = rows.flatMap(markerOf)
+  async function fill<Row>(layer: Layer, asked: Asked<Row>, markerOf: (row: Row) => ClusterPoint[]) {
+    const rows = await layer.newest(rowsIfAny(asked))
+    layer.markers = (rows ?? []).flatMap(markerOf)
     mergeMarkerCovers()
     return rows
   }
@@ -53,12 +58,14 @@ export function useMarkerLayers(show: (markers: ClusterPoint[]) => void) {
     if (codes.length) void fill(layers.points, PointApi.getRoadPoints({ ...area, pointTypeCodeList: codes.filter(code => !isWellLid(code)) }), pointMarker)
   }
 
+  /** They are counted also where they aren't drawn. */
+  function loadPatrollers({ user }: LayerFilterModel, { level, areaid }: MapArea) {
+    void fill(layers.patrollers, InspectionAPI.getAxisSet(level, areaid), user ? patrollerMarker : () => []).then((rows) => { online.value = rows })
+  }
+
   function loadMarkers(model: LayerFilterModel, area: MapArea) {
     clear(...Object.values(layers))
-    // They are counted also where they aren't drawn.
-    void fill(layers.patrollers, InspectionAPI.getAxisSet(area.level, area.areaid), model.user ? patrollerMarker : () => [])
-      .then((rows) => { online.value = rows })
-
+    loadPatrollers(model, area)
     const eventIsHandleList = [...model.event_finish ? [2] : [], ...model.event_not ? [1] : []]
     if (eventIsHandleList.length) {
       const period = { searchStartTime: model.event_start, searchEndTime: model.event_end }
@@ -69,5 +76,5 @@ export function useMarkerLayers(show: (markers: ClusterPoint[]) => void) {
     if (model.tunnel) void fill(layers.tunnels, structures(TUNNEL, area), structureMarker('tunnel'))
   }
 
-  return { online, loadMarkers, loadPoints, loadBridges, mergeMarkerCovers }
+  return { online, loadMarkers, loadPatrollers, loadPoints, loadBridges, mergeMarkerCovers }
 }

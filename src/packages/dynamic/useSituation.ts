@@ -37,7 +37,7 @@ export function useSituation(view: Readonly<Ref<View | null>>, { loadRoads, serv
   const filterOpen = ref(false)
   const satellite = ref(false)
   const card = shallowRef<Card>()
-  const { online, loadMarkers, loadPoints, loadBridges, mergeMarkerCovers } = useMarkerLayers(markers => view.value?.addCluster(markers))
+  const { online, loadMarkers, loadPatrollers, loadPoints, loadBridges, mergeMarkerCovers } = useMarkerLayers(markers => view.value?.addCluster(markers))
 
   function loadLayers() {
     if (!model.value) return
@@ -115,6 +115,7 @@ export function useSituation(view: Readonly<Ref<View | null>>, { loadRoads, serv
       areaName.value = name
       loadLayers()
     },
+    countOnline: () => model.value && loadPatrollers(model.value, area.value),
     findBridges: (keyWord: string) => loadBridges(area.value, keyWord),
     switchMapType: () => view.value?.switchMapType(satellite.value = !satellite.value),
     locate: () => void view.value?.locationClick(true),

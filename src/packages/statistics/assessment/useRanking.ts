@@ -15,14 +15,14 @@ export function useRanking(start: Pick<P2VArea, 'areaid' | 'level' | 'name'>) {
   /** The month that was loaded stays with its persons: another one may be chosen already. */
   const shown = shallowRef<{ month: string; persons: RankedPerson[] }>({ month: '', persons: [] })
   /** Every row carries the scores of the area's road chiefs. */
-  const chiefs = shallowRef<UserScore>({})
+  const chiefs = shallowRef<UserScore>()
   let month = presentMonth()
   // The first load names no group, though the first tab is active.
   let group: typeof groups[number] | undefined
 
   function clear() {
     shown.value = { month, persons: [] }
-    chiefs.value = {}
+    chiefs.value = undefined
   }
 
   const { load, loading, drop } = useScoreLoad({
