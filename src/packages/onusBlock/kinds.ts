@@ -22,7 +22,7 @@ export const countedKinds = (counts?: Partial<AreaPersonCount>): CountedKind[] =
 const icons = '/packages/onusBlock/static/icons/'
 
 /** The three kinds of road chiefs with their pictures. A county calls its own "总路长". */
-export function roadChiefKinds(level?: AreaInfo['level'], counts: Partial<AreaPersonCount> = {}) {
+export function roadChiefKinds(level?: AreaInfo['level'], counts?: Partial<AreaPersonCount>) {
   const [county, town, village] = countedKinds(counts)
   return [
     Number(level) === AreaLevel.County ? { ...county, name: '总路长', icon: `${icons}avatar_z.png` } : { ...county, icon: `${icons}avatar_x.png` },

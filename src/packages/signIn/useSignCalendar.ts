@@ -33,9 +33,10 @@ export function useSignCalendar() {
     isOwn: computed(() => !viewed.value),
     /** Nothing until they are known: one day's sign-ins never stand under another day. */
     records: computed(() => dayList.data?.signDay === day.value ? dayList.data.records : undefined),
-    monthSignDays: computed(() => isPresent(day.value, 'month') && counts.data ? counts.data.monthSignDays ?? 0 : marks.value.length),
-    allSignDays: computed(() => counts.data?.allSignDays ?? 0),
-    continueSignDays: computed(() => new Set(marks.value).size),
+    /** These read "-" until they are known. */
+    monthSignDays: computed(() => isPresent(day.value, 'month') && counts.data ? counts.data.monthSignDays ?? 0 : history.data ? marks.value.length : '-'),
+    allSignDays: computed(() => counts.data ? counts.data.allSignDays ?? 0 : '-'),
+    continueSignDays: computed(() => history.data ? new Set(marks.value).size : '-'),
     failed: computed(() => loads.some(({ failed }) => failed)),
     reload,
 

@@ -29,7 +29,7 @@ export interface Register<Row> {
   placeholder: string
   /**
    * The manner of the vehicles and their checks: the query waits until the typing has settled, a refusal is an empty list,
-   * and the counts stand in the tabs from the start and are asked for after each page.
+   * and the counts have their place in the tabs from the start and are asked for after each page.
    */
   settles?: boolean
   tabs?: Tabs
@@ -44,7 +44,7 @@ export interface Register<Row> {
 
 export function tabTitles({ names, keys }: Tabs, counts: Counts | undefined, settles?: boolean) {
   if (!counts && !settles) return names
-  return names.map((name, at) => `${name}${settles ? ' ' : ''}(${counts?.[keys[at]] || 0})`)
+  return names.map((name, at) => `${name}${settles ? ' ' : ''}(${counts ? counts[keys[at]] || 0 : '-'})`)
 }
 
 export const areaLine = ({ areaName }: { areaName?: Value }, marked = true) => ({ label: '行政区划', value: areaName, marked })

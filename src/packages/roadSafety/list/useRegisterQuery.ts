@@ -31,7 +31,7 @@ export function useRegisterQuery<Row>(register: Register<Row>) {
     }
     const answer = await asked
     recountSoon()
-    return accepted(answer) ? answer : []
+    return accepted(answer) || answer.unreadable ? answer : []
   }
 
   return { choice, query, titles: computed(() => tabs ? tabTitles(tabs, counts.value, settles) : []) }

@@ -7,11 +7,11 @@ import {
 
 const qrPicture = () => top().getByRole('img', { name: '二维码', exact: true })
 
-test('the list asks for its area, tab and word; the counts begin at 0 and follow the area alone', async () => {
+test('the list asks for its area, tab and word; the counts follow the area alone', async () => {
   const counts = hold('tricycle/getTotal')
   await start('VehicleList')
   await counts.asked
-  expect(tabTitles()).toEqual(['待摸排 (0)', '待使用 (0)', '已摸排 (0)'])
+  expect(tabTitles()).toEqual(['待摸排 (-)', '待使用 (-)', '已摸排 (-)'])
   await counts.release()
   await expect.poll(tabTitles).toEqual(['待摸排 (16)', '待使用 (16)', '已摸排 (16)'])
 

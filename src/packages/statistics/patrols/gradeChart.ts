@@ -11,16 +11,16 @@ const grades = [
 ] as const
 
 /** All three in one unit: thousands of kilometres as soon as one of them has more than a thousand. */
-export function gradeFigures(distances: RoadGradeDistance) {
-  const isLarge = grades.some(({ field }) => numberOrZero(distances[field]) > 1000000)
+export function gradeFigures(distances?: RoadGradeDistance) {
+  const isLarge = grades.some(({ field }) => numberOrZero(distances?.[field]) > 1000000)
   return grades.map(({ name, color, field }) =>
-    ({ name, color, figure: (numberOrZero(distances[field]) / (isLarge ? 1000000 : 1000)).toFixed(3), unit: isLarge ? '千公里' : '公里' }))
+    ({ name, color, figure: distances ? (numberOrZero(distances[field]) / (isLarge ? 1000000 : 1000)).toFixed(3) : '-', unit: isLarge ? '千公里' : '公里' }))
 }
 
 /** The figures stand under the chart, so its bars carry none. */
 export const labelFormatPatrol = { name: 'labelFormatPatrol', func: () => '' }
 
-export const gradeChart = (distances: RoadGradeDistance, area: ShownArea): ChartSpec => ({
+export const gradeChart = (distances: RoadGradeDistance | undefined, area: ShownArea): ChartSpec => ({
   type: 'bar',
   direction: 'horizontal',
   data: [{ values: gradeFigures(distances).map(({ name, figure }) => ({ type: name, value: Number(figure) })) }],
