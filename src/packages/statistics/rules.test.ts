@@ -93,12 +93,13 @@ test('the records of a bridge are read as a list or in their record, with times 
 })
 
 describe('events', () => {
-  test('a chart of nothing says so and has no labels', () => {
-    const told = (counts: object) => {
+  test('a chart of nothing says so and has no labels; counts that have not come are not 0', () => {
+    const told = (counts?: object) => {
       const { label, indicator } = donut('事件发布情况', kindSlices(counts, false))
       return [label!.visible, indicator!.title!.style!.text]
     }
     expect([told({ eventPollute: 2 }), told({ eventOthers: 1 })]).toEqual([[false, '数据为 0'], [true, '事件发布情况']])
+    expect([...told(), sliceText(kindSlices(undefined, false)[0])]).toEqual([false, '-', '养护 -'])
   })
 
   test('a patroller\'s kinds are read by their place', () => {
