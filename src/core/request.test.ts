@@ -163,20 +163,19 @@ test.each([
   expect(routes()).toEqual(['t/Work'])
 })
 
-test('a busy server is not asked for the next login at once', async () => {
+test('a busy server fails the call at once, and is asked for the next login only after a pause', async () => {
   renewal.pause = 60_000
   const logins = () => timesCalled('admin/login')
   const before = await logins()
   await loseSessions()
   await ask('admin/login', { code: 500 })
-  const poll = () => areas().catch(() => 'failed')
-  const polls = [poll()]
-  await expect.poll(logins).toBe(before + 1)
-  polls.push(poll())
+  await expect(areas()).rejects.toEqual({})
+  const next = expect(areas()).rejects.toEqual({})
   await expect.poll(() => timesCalled('district/getP2VList')).toBe(2)
+  expect(await logins()).toBe(before + 1)
   // Ends the pause.
   await loginByAccount('county-1', 'road-1234')
-  expect(await Promise.all(polls)).toEqual(['failed', 'failed'])
+  await next
   expect(await logins()).toBe(before + 2)
 })
 

@@ -21,7 +21,7 @@ export interface PageQuery { pageNo: number; pageSize: number; [key: string]: un
 const loginPath = 'admin/login'
 const loginPage = '/pages/login/Login'
 export const renewal = {
-  /** After a new login the waiting calls repeat themselves this much later (ms). A busy server isn't asked for another one sooner. */
+  /** After a new login the waiting calls repeat themselves this much later (ms). A busy server isn't asked for another login sooner. */
   pause: 5000,
   /** All other calls wait for a login, so its answer counts as missing this soon (ms). */
   timeout: 30_000,
@@ -83,6 +83,10 @@ async function reloginAndReplay(options: RequestOptions, lost: string): Promise<
   return request({ ...options, repeated: true })
 }
 
+const pause = () => new Promise<unknown>(done => setTimeout(done, renewal.pause))
+/** Until a server that was too busy for a login is asked for the next one. Whoever has waited for that login hears at once that it has failed. */
+let calm: Promise<unknown> | undefined
+
 /** Fails as soon as a newer login begins. `lost`: what the server says of the lost session. */
 async function loginAgain(lost: string) {
   const token = useToken()
@@ -95,17 +99,18 @@ async function loginAgain(lost: string) {
   let stop!: () => void
   const overtaken = new Promise<never>((_, fail) => { stop = watch(() => token.logins, () => fail({}), { flush: 'sync' }) })
   try {
+    await Promise.race([overtaken, calm])
     const answer = await Promise.race([overtaken, askLogin(token.userName, token.userPwd, true)])
-    if (answer.code === 200) {
-      token.renew(answer.data)
-      console.log('重新登录成功，重新请求中...')
-    } else if (refusesAccount(answer)) {
-      forgetPassword()
-      void askToSignIn(answer.desc || answer.msg || lost)
+    if (answer.code !== 200) {
+      if (refusesAccount(answer)) {
+        forgetPassword()
+        void askToSignIn(answer.desc || answer.msg || lost)
+      } else calm = pause()
       throw {}
     }
-    await Promise.race([overtaken, new Promise(done => setTimeout(done, renewal.pause))])
-    if (answer.code !== 200) throw {}
+    token.renew(answer.data)
+    console.log('重新登录成功，重新请求中...')
+    await Promise.race([overtaken, pause()])
   } finally {
     stop()
   }
@@ -200,6 +205,7 @@ export async function loginByAccount(account: string, password: string): Promise
   try {
     const answer = await askLogin(account, password)
     if (answer.code === 200) {
+      calm = undefined
       // Not before: a covered page would try a refused one again.
       Object.assign(token, { userName: account, userPwd: password, shellSession: '' })
       token.signIn(answer.data)
