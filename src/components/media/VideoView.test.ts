@@ -151,7 +151,7 @@ test('a finger drawn sideways seeks, and the browser does not take it for scroll
   await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(2))
 })
 
-test('a thumbnail shows a photo, or a video that stands still', async () => {
+test('a thumbnail shows a photo, or a video that stands still, and hangs up when it goes', async () => {
   const { props } = mountOnPage(KvVideoThumbnail, { url: `${files}/a.jpg`, ismp4: false })
   await vi.waitFor(() => expect(document.querySelector('img')?.naturalWidth).toBe(480))
   props.url = `${files}/A.MP4`
@@ -161,6 +161,8 @@ test('a thumbnail shows a photo, or a video that stands still', async () => {
   // Without a frame that can be drawn these are what is seen.
   const ground = video().parentElement!
   expect([getComputedStyle(ground).backgroundColor, !!ground.querySelector('i')]).toEqual(['rgb(27, 35, 51)', true])
+  const gone = video()
   props.url = ''
   await vi.waitFor(() => expect(document.querySelector('video, img')).toBeNull())
+  expect(gone.networkState).toBe(HTMLMediaElement.NETWORK_EMPTY)
 })
