@@ -95,13 +95,21 @@ test('a refused microphone, or a tap while it opens, leaves nothing recording', 
   await expect.poll(() => streams[0]?.getTracks()[0].readyState).toBe('ended')
   await expect.element(button('开始录音')).toBeVisible()
 
+  // Who saves in that moment may have spoken already.
+  await control().click()
+  await expect.element(button('结束录音')).toBeVisible()
+  await expect(cell.finish()).rejects.toThrow('录音')
+  await says('录音失败')
+  await vi.waitFor(() => { allow(); expect(streams).toHaveLength(2) })
+  await cell.finish()
+
   // The microphone closes with the page.
   await control().click()
-  await vi.waitFor(() => { allow(); expect(streams).toHaveLength(2) })
+  await vi.waitFor(() => { allow(); expect(streams).toHaveLength(3) })
   await expect.element(button('结束录音')).toBeVisible()
   await new Promise(done => setTimeout(done, 200))
   await goBack()
-  await expect.poll(() => streams[1].getTracks()[0].readyState).toBe('ended')
+  await expect.poll(() => streams[2].getTracks()[0].readyState).toBe('ended')
   // A save that goes on without the page must not take this for a form without a recording.
   await expect(cell.finish()).rejects.toThrow('录音')
 })

@@ -108,6 +108,14 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
     return page.forChange(ending ?? Promise.resolve(!lost))
   }
 
+  /** The same for a save. A recording that was asked for but hasn't begun is lost too: the user may have spoken already. */
+  async function finish() {
+    const unheard = recording.value && !session
+    const arrived = await stop()
+    if (unheard) toast(notStarted)
+    return arrived && !unheard
+  }
+
   async function take(ended: Session) {
     // A report that is saved in this moment would go without the note.
     // A save that ends the recording has its own mask, which must outlast this.
@@ -131,5 +139,5 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
     session?.cancel()
     session = null
   })
-  return { recording: readonly(recording), start, stop, toggle: () => recording.value ? stop() : start() }
+  return { recording: readonly(recording), start, finish, toggle: () => recording.value ? stop() : start() }
 }

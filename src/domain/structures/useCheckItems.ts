@@ -1,10 +1,9 @@
 import { computed, reactive, ref } from 'vue'
-import type { AddDescriptor, AddModel, CardGroup, FormCard, FormParams } from '@/components/form/types'
+import type { AddDescriptor, CardGroup, FormCard, FormParams } from '@/components/form/types'
 import { useAllRows } from '@/components/list/useAllRows'
 import type { ApiResponse } from '@/core/request'
 import { latestOnly } from '@/platform/latest'
 import { accepted } from '@/platform/lock'
-import { toast } from '@/platform/messages'
 
 /**
  * What a new check has to go through, as the server lists it. While that is on its way, or has got no answer, `missing` says why
@@ -20,23 +19,27 @@ export function useCheckItems<A extends ApiResponse, T>(ask: () => Promise<A | u
     refused.value = !!answer?.code && !answer.unreadable
     return false
   })
-  const missing = computed(() => items.loading.value || (items.failed.value && !refused.value) ? '巡查内容尚未加载，请稍后重试' : undefined)
+  const missing = computed(() => {
+    if (items.loading.value) return '巡查内容尚未加载，请稍后重试'
+    if (items.failed.value && !refused.value) return '巡查内容加载失败，请点击重试'
+  })
   return { ...items, missing }
 }
 
-/** The same as fields of a form: a group with a card for each item, and after a failure a row in its place that asks again. */
+/** The same as fields of a form: a group with a card for each item, and in its place, until they are there, a row that asks again. */
 export function useCheckCards<A extends ApiResponse>(ask: () => Promise<A | undefined>, cardsIn: (answer: A) => FormCard[], paramsOf: (cards: FormCard[]) => FormParams) {
-  const { rows, failed, load, show, missing } = useCheckItems(ask, cardsIn)
+  const { rows, loading, failed, load, show, missing } = useCheckItems(ask, cardsIn)
+  const there = computed(() => !loading.value && !failed.value)
   const title = '巡查内容'
   const cardGroup: CardGroup = reactive({ title, items: rows })
   const fields: AddDescriptor[] = [
-    reactive({ type: 15, cardGroup, hidden: computed(() => !!failed.value), rkeyFun: () => paramsOf(rows.value) }),
-    reactive({ type: 14, label: title, value: '加载失败，点击重试', hidden: computed(() => !failed.value), clickFun: load }),
+    reactive({ type: 15, cardGroup, hidden: computed(() => !there.value), rkeyFun: () => paramsOf(rows.value) }),
+    // An empty field that is required: it refuses before the photos below it are read.
+    reactive({
+      type: 14, label: title, placeholder: computed(() => loading.value ? '加载中...' : '加载失败，点击重试'), hidden: there, clickFun: load,
+      require: computed(() => !!missing.value), requireTip: missing,
+    }),
   ]
-  const handleParamsFun: AddModel['handleParamsFun'] = (params) => {
-    if (!missing.value) return params
-    toast(missing.value)
-  }
   load()
-  return { fields, show, handleParamsFun }
+  return { fields, show }
 }

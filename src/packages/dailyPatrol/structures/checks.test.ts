@@ -77,9 +77,9 @@ test.each([
   await fillCheck()
   const before = await timesCalled(SUBMIT)
   await button('保存').click()
-  await says('巡查内容尚未加载，请稍后重试')
+  await says('巡查内容加载失败，请点击重试')
   const items = holdNext(ITEMS)
-  await button('巡查内容 加载失败，点击重试').click()
+  await page.getByRole('button', { name: '加载失败，点击重试' }).click()
   await items.asked
   await button('保存').click()
   await says('巡查内容尚未加载，请稍后重试')

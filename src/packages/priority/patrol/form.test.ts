@@ -292,7 +292,7 @@ test.each([
   await addMedia('现场图片')
   const before = await timesSent(edition.add)
   await submit()
-  await says('巡查内容尚未加载，请稍后重试')
+  await says('巡查内容加载失败，请点击重试')
   await refusal()
   const checklist = holdNext(CHECKLIST)
   await cell('加载失败，点击重试').click()

@@ -188,7 +188,7 @@ test('in the shell the page records by itself and leaves through the shell; it w
   await button('结束录音').click()
   await says('录音成功')
   await button('提交').click()
-  await says('巡查内容尚未加载，请稍后重试')
+  await says('巡查内容加载失败，请点击重试')
   await answerNext({ path: template, body: { code: 500 } })
   await button('加载失败，点击重试').click()
   await expect.element(button('加载失败，点击重试')).toBeVisible()
