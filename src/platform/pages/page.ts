@@ -33,7 +33,8 @@ export interface Navigator {
 
 let made = 0
 const birth = Math.random().toString(36).slice(2, 8)
-const never = new Promise<never>(() => {})
+/** A new one each time: one for all would hold on to everybody who has ever waited for it, with their photos. */
+const never = () => new Promise<never>(() => {})
 
 /** One open page. It outlives nothing: its timers, debounced calls, mask and delayed steps end with it. */
 export class Page {
@@ -230,7 +231,7 @@ export class Page {
     try {
       return await reading
     } finally {
-      if (this.gaveUp) await new Promise(() => {})
+      if (this.gaveUp) await never()
     }
   }
 
@@ -282,7 +283,7 @@ export class Page {
 
   /** The promise, unless the page has gone meanwhile: then it never settles. */
   alive<T>(promise: Promise<T>): Promise<T> {
-    return promise.then(value => this.gone ? never : value, fault => this.gone ? never : Promise.reject(fault))
+    return promise.then(value => this.gone ? never() : value, fault => this.gone ? never() : Promise.reject(fault))
   }
 }
 
