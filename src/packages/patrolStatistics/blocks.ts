@@ -13,25 +13,24 @@ const words: { whole: string; parts: string; listKey: RankListKey }[] = [
 ]
 const compareLabels: Record<string, string> = { day: '较昨日', month: '较上月', quarter: '较上季度', year: '较上年' }
 
-/** A call that has failed leaves its figures out, and what is worked out from them too. */
-export function overviewGrid({ scope, overview, online }: AreaFigures) {
+export function overviewGrid({ scope, overview = {}, online: { onlineCount, patrolTotal } = {} }: AreaFigures) {
   const compared = (rate: Figure) => ({
     rowName: compareLabels[scope.timeType] ?? '较上期',
-    rowValue: overview && rateText(rate),
+    rowValue: rateText(rate),
     rowValueColor: readNumber(rate) < 0 ? '#E54857' : '#60BD58',
   })
   const cards: FigureCard[] = [
     {
-      name: '巡查里程', value: twoDecimals(overview?.mileage), unit: '公里', ...compared(overview?.mileageRate),
+      name: '巡查里程', value: twoDecimals(overview.mileage), unit: '公里', ...compared(overview.mileageRate),
       picture: '/packages/patrolStatistics/static/icons/icon_xctj_lc.png',
     },
     {
-      name: '巡查时长', value: twoDecimals(overview?.duration), unit: '小时', ...compared(overview?.durationRate),
+      name: '巡查时长', value: twoDecimals(overview.duration), unit: '小时', ...compared(overview.durationRate),
       picture: '/packages/patrolStatistics/static/icons/icon_xctj_sc.png',
     },
     {
-      name: '实时在线人员', value: `${wholeNumber(online?.onlineCount)} / ${wholeNumber(online?.patrolTotal)}`, unit: '人', icon: 'i-tabler-users', fullRow: true,
-      ringLabel: '在线率', ringValue: online && percentOf(readNumber(online.onlineCount), readNumber(online.patrolTotal)),
+      name: '实时在线人员', value: `${wholeNumber(onlineCount)} / ${wholeNumber(patrolTotal)}`, unit: '人', icon: 'i-tabler-users', fullRow: true,
+      ringLabel: '在线率', ringValue: percentOf(readNumber(onlineCount), readNumber(patrolTotal)),
     },
   ]
   return { title: `${words[scope.level].whole}巡查概况`, cards }
@@ -39,7 +38,6 @@ export function overviewGrid({ scope, overview, online }: AreaFigures) {
 
 export const subAreaTable = ({ scope, overview }: AreaFigures) => ({
   title: `${words[scope.level].parts}巡查概况`,
-  showFooter: !!overview,
   heads: [{ name: '区域' }, { name: '巡查里程', unit: '(公里)' }, { name: '巡查时长', unit: '(小时)' }],
   rows: (overview?.subRegionList ?? []).map(({ regionName, areaName, mileage, duration }) =>
     [{ value: regionName || areaName }, { value: twoDecimals(mileage) }, { value: twoDecimals(duration) }]),

@@ -16,7 +16,7 @@ export interface AreaFigures {
 
 async function outcomeOf<T>(asked: Promise<ApiResponse<T | null>>) {
   const answer = await asked.catch(fault => void console.warn('巡查统计接口请求失败', fault))
-  if (accepted(answer)) return { ok: true, data: answer?.data ?? {} as T }
+  if (accepted(answer)) return { ok: true, data: answer?.data ?? undefined }
   console.warn('巡查统计接口返回异常', answer)
   return { ok: false, data: undefined }
 }

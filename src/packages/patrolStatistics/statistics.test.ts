@@ -52,7 +52,7 @@ test('a call that fails empties only its own block, until the next load', async 
   await answerWith(COVERAGE, { townRankList: [{ regionName: '石塘镇', coverageRate: 0.856 }, { areaName: '柳湾镇', coverageRate: 130 }] })
   await open('town-1')
   await reads('部分统计数据加载失败')
-  await reads(/1,234\.50公里.*--小时.*-- \/ --人各乡镇.*--2,000\.00--共 1 条数据/)
+  await reads(/1,234\.50公里.*--小时.*-- \/ --人在线率0\.00%.*--2,000\.00--共 1 条数据/)
   await expect.element(top().getByText('↓ 12.5%')).toHaveStyle({ color: '#E54857' })
   await expect.element(top().getByText('↑ 0%')).toHaveStyle({ color: '#60BD58' })
   expect(block('各乡镇巡查覆盖率').getByRole('progressbar').elements().map(bar => Number(bar.ariaValueNow).toFixed(1))).toEqual(['85.6', '100.0'])

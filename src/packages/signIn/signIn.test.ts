@@ -142,6 +142,12 @@ test('months and days load what they need, and only the newest day is shown', as
   await reads(`77本月巡查500累计巡查${longDay(dayText())}`)
   await expect.element(button('巡查')).toBeEnabled()
   expect(await calls(COUNTS)).toHaveLength(countsAsked)
+
+  // An answer without data knows of no sign-in.
+  await answerWith(COUNTS, null)
+  await answerWith(HISTORY, null)
+  await open('county-3', 'signIn')
+  await reads(`0本月巡查0累计巡查${longDay(dayText())}已巡查0天`)
 })
 
 test('another person\'s view has no button and none of one\'s own answers; its detail plays videos and previews photos', async () => {

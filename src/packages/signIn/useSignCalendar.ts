@@ -14,8 +14,8 @@ export function useSignCalendar() {
   const viewed = ref<{ userId: UserId }>()
   const userId = computed(() => viewed.value ? viewed.value.userId : getUserInfo().userId)
 
-  const counts = useNewest(() => EventAPI.getSignCountMesg({ userId: viewed.value?.userId ?? null }))
-  const history = useNewest(() => EventAPI.getSignHistory({ adminUserId: userId.value, userId: userId.value, ...spanOf(day.value, 'month') }))
+  const counts = useNewest(() => EventAPI.getSignCountMesg({ userId: viewed.value?.userId ?? null }), { monthSignDays: 0, allSignDays: 0 })
+  const history = useNewest(() => EventAPI.getSignHistory({ adminUserId: userId.value, userId: userId.value, ...spanOf(day.value, 'month') }), [])
   const dayList = useNewest(async () => {
     const signDay = day.value
     const answer = await EventAPI.getSignDayList({ signDay, userId: userId.value })

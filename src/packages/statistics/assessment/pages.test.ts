@@ -79,6 +79,7 @@ test('the ranking follows its tabs and its area, and keeps no figure after a fai
   await top().getByText('石塘镇', { exact: true }).click()
   await says('没有人员')
   await asked(LIST).toMatchObject({ level: 3 })
+  await rows().toEqual(['总路长|0.00分', '乡镇路长|0.00分', '村路长|0.00分'])
 })
 
 test('an answer that comes after its tab was cleared shows nobody', async () => {
@@ -121,6 +122,9 @@ test('the own score has no figures before it has come, keeps its first maxima, a
   await open('county-3', `${CHECK}/CheckScoreDetail?type=SKIP_OPEN`)
   await says('有点问题，暂无数据~')
   await reads(/-总分.*使用 APP 得分 \(15分\)-.*涵洞得分 \(5分\)-/)
+  await answerWith(SELF, null)
+  await chooseMonth(earlier.format('YYYY-MM'))
+  await reads(/[^.\d]0分总分.*使用 APP 得分 \(15分\)0分/)
 
   await answerWith(SELF, { displayName: '卢舟望', score: 61.5, equipmentScore: 4 })
   await answerWith(MAXIMA, [{}, { name: '机械管养得分' }])
@@ -153,7 +157,7 @@ test('an area keeps its place in another month, and loses it with a month that h
   await answerNext({ path: AREA, body: { code: 200, desc: '未生成', data: null } })
   await chooseMonth(now.format('YYYY-MM'))
   await says('暂无数据:未生成')
-  await reads(/丁镇\s+[\d-]+ ?-总分.*事件上报部分 \(10分\)-/)
+  await reads(/丁镇\s+[\d-]+ ?0分总分.*事件上报部分 \(10分\)0分/)
 })
 
 test.each([

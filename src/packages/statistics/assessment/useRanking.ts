@@ -20,9 +20,10 @@ export function useRanking(start: Pick<P2VArea, 'areaid' | 'level' | 'name'>) {
   // The first load names no group, though the first tab is active.
   let group: typeof groups[number] | undefined
 
-  function clear() {
+  /** Only the server can say that they have no scores. */
+  function clear(answered = false) {
     shown.value = { month, persons: [] }
-    chiefs.value = undefined
+    chiefs.value = answered ? {} : undefined
   }
 
   const { load, loading, drop } = useScoreLoad({
@@ -30,7 +31,7 @@ export function useRanking(start: Pick<P2VArea, 'areaid' | 'level' | 'name'>) {
     usable: rows => rows.length > 0,
     show(rows) {
       shown.value = { month, persons: rankPersons(rows) }
-      if (tab.value === CHIEFS_TAB) chiefs.value = rows.find(row => row.displayName) ?? chiefs.value
+      if (tab.value === CHIEFS_TAB) chiefs.value = rows.find(row => row.displayName) ?? chiefs.value ?? {}
     },
     clear,
     refused: serverText,

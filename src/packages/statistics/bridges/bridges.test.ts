@@ -57,6 +57,16 @@ test('from the province down to a day\'s record, and back key by key', async () 
   await expect.poll(() => openPages().length).toBe(1)
 })
 
+test('figures that an answer leaves out are 0; without an answer there are none', async () => {
+  await refuse(AREA)
+  await openStatistics('vl-county-1', '桥梁统计')
+  await says('加载失败:统计服务繁忙')
+  await reads(/负责桥梁:-已巡查:-未巡查:-达标次数\/需达标次数:-/)
+  await answerWith(AREA, {})
+  await button('夜间').click()
+  await reads(/负责桥梁:0座已巡查:0座未巡查:0座达标次数\/需达标次数:-%/)
+})
+
 test('a change of month shows the area again, and the next patroller is one step deep like the first; from another tab back leaves', async () => {
   await openStatistics('vl-county-1', '桥梁统计')
   await tapRow('云溪镇')

@@ -25,7 +25,8 @@ export function useBridgeDrill() {
     const answer = await answerTo(askedOf
       ? PatrolStatisticsApi.getUserBridgeInspect(askedOf.adminUserAccount, askedOf.userId, month.value, kind)
       : PatrolStatisticsApi.getAreaBridgeInspect(area.value.areaid, month.value, kind))
-    merge(answer?.data)
+    // What an answer leaves out is 0, and not still to come.
+    if (answer) merge({ assignBridgeCount: stat.value.assignBridgeCount ?? 0, ...answer.data })
   }, { wait: 200, mask: LOADING })
 
   function loadArea() {

@@ -5,11 +5,11 @@ import type { PatrollerFigures } from '../records'
 const icon = (name: string) => `/packages/statistics/static/icons/statistics/${name}.png`
 const cover = (file: string) => `/packages/statistics/static/images/statistics/${file}`
 
-export const patrollerCards = (figures?: PatrollerFigures): FigureCard[] => [
-  { title: '巡检总时长', value: figures && Math.floor(numberOrZero(figures.monthInspectDuration) / 3600), unit: '时', icon: icon('statistical_zgy_time') },
-  { title: '上报数量', value: figures && numberOrZero(figures.eventSize), unit: '次', icon: icon('statistical_zgy_update') },
-  { title: '本周里程', value: figures && numberOrZero(figures.weekDistanceCount) / 1000, unit: '公里', icon: icon('inspection_week_mileage') },
-  { title: '本月里程', value: figures && numberOrZero(figures.monthDistanceCount) / 1000, unit: '公里', icon: icon('inspection_month_mileage') },
+export const patrollerCards = (figures: PatrollerFigures): FigureCard[] => [
+  { title: '巡检总时长', value: Math.floor(numberOrZero(figures.monthInspectDuration) / 3600), unit: '时', icon: icon('statistical_zgy_time') },
+  { title: '上报数量', value: numberOrZero(figures.eventSize), unit: '次', icon: icon('statistical_zgy_update') },
+  { title: '本周里程', value: numberOrZero(figures.weekDistanceCount) / 1000, unit: '公里', icon: icon('inspection_week_mileage') },
+  { title: '本月里程', value: numberOrZero(figures.monthDistanceCount) / 1000, unit: '公里', icon: icon('inspection_month_mileage') },
 ]
 
 /** In the order of a patroller's tabs. */

@@ -23,7 +23,7 @@ export const labelFormatPatrol = { name: 'labelFormatPatrol', func: () => '' }
 export const gradeChart = (distances: RoadGradeDistance | undefined, area: ShownArea): ChartSpec => ({
   type: 'bar',
   direction: 'horizontal',
-  data: [{ values: gradeFigures(distances).map(({ name, figure }) => ({ type: name, value: Number(figure) })) }],
+  data: [{ values: gradeFigures(distances).map(({ name, figure }) => ({ type: name, value: Number(figure) || 0 })) }],
   color: grades.map(({ color }) => color),
   title: { visible: true, text: `${levelOf(area) === AreaLevel.Province ? '' : wholeOf(area)}有效巡查里程`, style: { fontSize: 15 } },
   label: { visible: true, formatMethod: labelFormatPatrol.name },

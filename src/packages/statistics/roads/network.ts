@@ -13,11 +13,11 @@ export const networkTotal = (network: RoadLengths) => totalOf(lengthsOf(network)
 
 const icon = (name: string) => `/packages/statistics/static/icons/statistics/${name}.png`
 
-export const networkCards = (network?: RoadNetworkSummary): FigureCard[] => [
-  { title: '县道总里程', value: network && numberOrZero(network.countyDistance) / 1000, unit: '公里', icon: icon('xiandaolicheng') },
-  { title: '乡道总里程', value: network && numberOrZero(network.countryDistance) / 1000, unit: '公里', icon: icon('xiangzhenglicheng') },
-  { title: '村道总里程', value: network && numberOrZero(network.villageDistance) / 1000, unit: '公里', icon: icon('chundaolicheng') },
-  { title: '巡查员总人数', value: network && numberOrZero(network.patrolCount), unit: '人', icon: icon('zgycount') },
+export const networkCards = (network: RoadNetworkSummary): FigureCard[] => [
+  { title: '县道总里程', value: numberOrZero(network.countyDistance) / 1000, unit: '公里', icon: icon('xiandaolicheng') },
+  { title: '乡道总里程', value: numberOrZero(network.countryDistance) / 1000, unit: '公里', icon: icon('xiangzhenglicheng') },
+  { title: '村道总里程', value: numberOrZero(network.villageDistance) / 1000, unit: '公里', icon: icon('chundaolicheng') },
+  { title: '巡查员总人数', value: numberOrZero(network.patrolCount), unit: '人', icon: icon('zgycount') },
 ]
 
 export const networkColumns = (area: ShownArea): Column<RoadLengths>[] => [

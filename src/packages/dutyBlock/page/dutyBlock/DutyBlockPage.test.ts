@@ -201,7 +201,7 @@ test('without counts and position it says so, and still shows the area; in the s
   await answerNext({ path: COUNTS, drop: true })
   await openClient('city-1', ROUTE)
   await says('定位失败')
-  await reads('全市责任区块总数-个')
+  await reads('全市责任区块总数0个')
   await expect.poll(() => live().map.getCenter().lat).toBeLessThan(25)
   position.longitude = 118.571
   await button('定位').click()
