@@ -148,7 +148,7 @@ export interface PatrolQuery extends Filters {
 }
 
 export type CountKey = 'waitInspect' | 'haveInspect' | 'first' | 'second' | 'waitBack' | 'haveBack' | 'waitSolve' | 'haveSolve'
-export type Counts = Partial<Record<CountKey, number | string | null>>
+export type Counts = Partial<Record<CountKey, number | null>>
 
 /** The stages of a patrol and the states of an object, as the server names them. */
 export interface PatrolTypes { slopeTaskTypes: PatrolTypeOption[]; slopePatrolTypes: PatrolTypeOption[] }
