@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { h, nextTick, ref } from 'vue'
+import { doubleTap, dropSecondTap } from '@/platform/pages/secondTaps'
 import { mountOnPage } from '@/testing/mountOnPage'
 import PopupDialogView from './PopupDialogView.vue'
 
@@ -26,4 +27,24 @@ test('a finger finds no button in a dialog that fades, and nothing below it', as
   dialog.value.close()
   await nextTick()
   expect(under()?.className).toContain('van-popup')
+})
+
+test('the double tap that opens a dialog neither answers nor closes it', async () => {
+  const dialog = ref()
+  const answer = vi.fn()
+  mountOnPage({ render: () => [h('button', { onClick: () => dialog.value.open() }, '审核'), h(PopupDialogView, { ref: dialog, description: '确定通过吗', handleConfirm: answer })] })
+  document.addEventListener('click', dropSecondTap, true)
+  onTestFinished(() => {
+    document.removeEventListener('click', dropSecondTap, true)
+    Object.assign(doubleTap, { soon: 0, near: 40 })
+  })
+  await page.getByRole('button', { name: '审核' }).click()
+  Object.assign(doubleTap, { soon: 60_000, near: Infinity })
+  const confirm = page.getByRole('button', { name: '确定' })
+  await confirm.click()
+  expect(answer).not.toHaveBeenCalled()
+  await expect.element(confirm).toBeVisible()
+  doubleTap.soon = 0
+  await confirm.click()
+  expect(answer).toHaveBeenCalledOnce()
 })

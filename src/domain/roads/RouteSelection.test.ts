@@ -1,8 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page as screen } from 'vitest/browser'
 import type { RoadPath, RoadSection } from '@/core/roads/RoadAPI'
 import { getUserInfo } from '@/core/user'
 import { goBack, openPage, openPages } from '@/platform/pages'
+import { doubleTap } from '@/platform/pages/secondTaps'
 import { answerNext, calls, openClient } from '@/testing/client'
 
 const picker = '/packages/events/eventAdd/routeSelection/routeSelection'
@@ -64,6 +65,20 @@ test('a patroller searches among the own routes and picks a section', async () =
   const [{ road, roadSection }] = selectedRoad.mock.calls[0]
   expect([road!.code, road!.childSection!.includes(roadSection!)]).toEqual(['X201', true])
   expect(openPages()).toHaveLength(1)
+})
+
+test('a double tap on a route picks none of its sections', async () => {
+  await start('county-3')
+  await open()
+  await screen.getByText('石塘至枫林公路').click()
+  Object.assign(doubleTap, { soon: 60_000, near: Infinity })
+  onTestFinished(() => void Object.assign(doubleTap, { soon: 0, near: 40 }))
+  const section = screen.getByText(/^X201990123/).first()
+  await section.click()
+  doubleTap.soon = 0
+  expect(selectedRoad).not.toHaveBeenCalled()
+  await section.click()
+  await vi.waitFor(() => expect(selectedRoad).toHaveBeenCalledOnce())
 })
 
 test('words typed before the own routes are there still count', async () => {

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
-import { doubleTap, dropSecondTap, noteTap } from './secondTaps'
+import { doubleTap, dropSecondTap, keepFocus, noteTap } from './secondTaps'
 
 const host = document.createElement('main')
 beforeAll(() => {
@@ -57,4 +57,18 @@ test('a layer that a touch has closed without a click keeps the second half too'
   part('.layer').remove()
   doubleTap.soon = Infinity
   expect(tap()).toBe(false)
+})
+
+test('nor does the second half open the keyboard of a field that lay below', () => {
+  host.innerHTML = `<input ${all}>` + layer(button)
+  const press = () => {
+    document.addEventListener('mousedown', keepFocus, { capture: true, once: true })
+    return under().dispatchEvent(new MouseEvent('mousedown', { cancelable: true, ...at }))
+  }
+  tap()
+  part('.layer').remove()
+  doubleTap.soon = Infinity
+  expect(press()).toBe(false)
+  doubleTap.soon = 0
+  expect(press()).toBe(true)
 })

@@ -4,7 +4,7 @@ export const doubleTap = { soon: 350, near: 40 }
 let last = { at: -Infinity, x: 0, y: 0, hit: hitAt(-1, -1) }
 let turned = false
 
-/** Another page, or a question, lies under the finger now. */
+/** Another page, or a question, sheet or list over it, lies under the finger now. */
 export const pageTurned = () => { turned = true }
 
 /** What a finger hits, with all that holds it; and which of these hold also something that lies below it. */
@@ -36,12 +36,17 @@ export function noteTap({ timeStamp: at, clientX: x, clientY: y }: Tap) {
 }
 
 /** The second half of a double tap was meant for what the first half has hit, not for the page or layer that has come under the finger since. */
+const missed = ({ timeStamp, clientX, clientY, target }: MouseEvent) =>
+  timeStamp - last.at < doubleTap.soon && Math.hypot(clientX - last.x, clientY - last.y) < doubleTap.near && (turned || layerClosed(target as Node))
+
 export function dropSecondTap(event: MouseEvent) {
   // Clicks of the keyboard and of code have no place.
   if (!event.detail) return
-  const second = event.timeStamp - last.at < doubleTap.soon && Math.hypot(event.clientX - last.x, event.clientY - last.y) < doubleTap.near
-  if (second && (turned || layerClosed(event.target as Node))) {
+  if (missed(event)) {
     event.stopImmediatePropagation()
     event.preventDefault()
   } else noteTap(event)
 }
+
+/** A press focuses a field, and opens the keyboard, before it is a tap. */
+export const keepFocus = (press: MouseEvent) => { if (missed(press)) press.preventDefault() }

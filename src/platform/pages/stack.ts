@@ -4,7 +4,7 @@ import { channelPair, silentChannel, type Channel } from './channel'
 import { addEntry, addOut, arrived, goTo, mark, OUT, takeEntry, travel } from './history'
 import { callingPage, Page, type BackPress } from './page'
 import { fetchPage, findRoute, mayExist } from './routes'
-import { dropSecondTap, pageTurned } from './secondTaps'
+import { dropSecondTap, keepFocus, pageTurned } from './secondTaps'
 import { sendsEndingWith } from './sends'
 import { announce, giveUp, inTurn, isWaiting, somethingComes, startTurns, type Coming } from './turns'
 
@@ -364,6 +364,7 @@ export async function startPages(first: string, given: StackHooks = {}) {
   const own = parseQuery(location.search)
   launchOptions = { path: named.path, query: { ...own, ...named.query }, document: own }
   window.addEventListener('popstate', moved)
+  document.addEventListener('mousedown', keepFocus, true)
   document.addEventListener('click', dropSecondTap, true)
   document.addEventListener('click', hearFirst, true)
   document.addEventListener('visibilitychange', () => topPage()?.call(document.hidden ? 'hide' : 'show'))

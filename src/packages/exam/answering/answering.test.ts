@@ -110,9 +110,9 @@ test('the card shows the states, jumps, and is all that the arrow and the back k
 test('a double tap on the card jumps, and answers nothing there', async () => {
   await begin()
   await button('答题卡').click()
+  await button('第2题 未作答').click()
   Object.assign(doubleTap, { soon: 60_000, near: Infinity })
   onTestFinished(() => void Object.assign(doubleTap, { soon: 0, near: 40 }))
-  await button('第2题 未作答').click()
   await option('123 公里').click()
   doubleTap.soon = 0
   await button('下一题').click()
