@@ -16,7 +16,11 @@ The above copyright notice and this permission notice shall be included in all c
 
 THE SOFTWARE IS PROVIDED "AS IS", WITHOUT WARRANTY OF ANY KIND, EXPRESS OR IMPLIED, INCLUDING BUT NOT LIMITED TO THE WARRANTIES OF MERCHANTABILITY, FITNESS FOR A PARTICULAR PURPOSE AND NONINFRINGEMENT. IN NO EVENT SHALL THE AUTHORS OR COPYRIGHT HOLDERS BE LIABLE FOR ANY CLAIM, DAMAGES OR OTHER LIABILITY, WHETHER IN AN ACTION OF CONTRACT, TORT OR OTHERWISE, ARISING FROM, OUT OF OR IN CONNECTION WITH THE SOFTWARE OR THE USE OR OTHER DEALINGS IN THE SOFTWARE.`
 
-/** The list of licences knows the imported code only. These parts are copied, and have licences of their own. */
+const encoder = `Adapted from lamejs (https://github.com/zhuker/lamejs), a port of LAME (https://lame.sourceforge.io). Its source is src/engine/mp3-engine.js of the package recorder-core.
+
+The licence: https://www.gnu.org/licenses/lgpl-3.0.html`
+
+/** The list of licences knows whole packages that are imported. These parts are copied, or stand inside another package, and have licences of their own. */
 export const copiedLicenses = (list: string): Plugin => ({
   name: 'copied-licenses',
   apply: 'build',
@@ -24,6 +28,7 @@ export const copiedLicenses = (list: string): Plugin => ({
     const parts = {
       'Character maps of the PDF reader (BSD-3-Clause)': read('pdfjs-dist/cmaps/LICENSE').replace(/^%%Copyright:( -+$| ?)/gm, ''),
       'Fonts of the PDF reader (BSD-3-Clause)': read('pdfjs-dist/standard_fonts/LICENSE_FOXIT').replace(/^\/\/ ?/gm, ''),
+      'MP3 encoder of recorder-core (LGPL-3.0)': encoder,
       'Tabler Icons, as symbols and in pictures (MIT)': mit(JSON.parse(read('@iconify-json/tabler/info.json')).author.name),
     }
     appendFileSync(join(dir!, list), Object.entries(parts).map(([name, text]) => `\n## ${name}\n\n${text.trim()}\n`).join(''))
