@@ -22,11 +22,18 @@ let sent = 0
 /** Numbers the calls to the backend: two that go out together may arrive the other way round. */
 const send = (...[url, options]: Parameters<typeof fetch>) =>
   fetch(url, String(url).includes('/backend/') ? { ...options, headers: { ...options?.headers as Record<string, string>, 'X-Sent': String(++sent) } } : options)
+/** `VITE_SLOW=250` has every answer of the backend come so many milliseconds later, which shows the tests that race. */
+const slow = Number(import.meta.env.VITE_SLOW)
+async function late(url: string, coming: Promise<Response>) {
+  const answer = await coming
+  if (slow && url.includes('/backend/') && !url.includes(`/${world}/sandbox/`)) await new Promise(done => setTimeout(done, slow))
+  return answer
+}
 window.fetch = async (...given) => {
   asking++
   lastAsked = performance.now()
   try {
-    return await unlessHeld(String(given[0]), send(...given))
+    return await unlessHeld(String(given[0]), late(String(given[0]), send(...given)))
   } finally {
     asking--
   }
