@@ -15,7 +15,6 @@ import { emptyForm } from './reportForm'
 
 vi.mock('@/core/map/locate', () => ({ locate: vi.fn(async () => ({ longitude: 118.57696, latitude: 24.82718 })) }))
 vi.mock('@/components/media/AssetsUtil', { spy: true })
-vi.setConfig({ testTimeout: 60_000 })
 
 const TABS = '/packages/eventsNew/pages/EventTabs'
 const ADD = '/packages/eventsNew/pages/EventAdd'

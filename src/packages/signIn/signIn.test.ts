@@ -140,6 +140,7 @@ test('months and days load what they need, and only the newest day is shown', as
 
   await button('下个月').click()
   await reads(`77本月巡查500累计巡查${longDay(dayText())}`)
+  await lastBody(HISTORY)
   await expect.element(button('巡查')).toBeEnabled()
   expect(await calls(COUNTS)).toHaveLength(countsAsked)
 

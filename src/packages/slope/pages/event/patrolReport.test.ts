@@ -13,7 +13,6 @@ import { playShell } from '@/testing/shell'
 import type { Patrol } from './usePatrolReport'
 
 vi.mock('@/core/map/locate', () => ({ locate: vi.fn(() => Promise.reject({})) }))
-vi.setConfig({ testTimeout: 60_000 })
 
 const PILE = 'road-inspect/road/assign/pathCut/mapSearch'
 const TYPES = 'road-event/stream/eventType/getStreamEventTypeList'
