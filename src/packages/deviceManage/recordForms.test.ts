@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { goBack, openPage, topPage } from '@/platform/pages'
-import { answerNext, asked, calls, lastBody, openClient } from '@/testing/client'
+import { answerNext, asked, calls, holdNext, lastBody, openClient, timesCalled } from '@/testing/client'
+import { reply } from '@/testing/dialogs'
 import { addPhoto, barButtons, button, card, cell, equipment, material, pickAsset, said, says, settled, shows, swipe, top } from './testing'
 
 async function openForm(list: string, title: string) {
@@ -96,6 +97,21 @@ test('the result of a repair keeps the pictures that were not removed', async ()
   await answerNext({ path, drop: true })
   await button('提交').click()
   await asked(path).toMatchObject({ wxPicUrl: '/b.jpg', wxPicFiles: [] })
+})
+
+test('who leaves in the middle of sending a result gives it up, or it could undo a newer one', async () => {
+  await openClient('county-3', `${equipment}maintain/deviceManageMaintainTable`)
+  await button('维修情况').first().click()
+  await shows('维修情况')
+  await addPhoto()
+  const result = holdNext('vl/equipment/operate/toWX')
+  await button('提交').click()
+  await result.asked
+  const loads = await timesCalled('vl/equipment/operate/getOperatePage')
+  history.back()
+  await reply('正在提交')
+  await shows('维修管理')
+  await expect.poll(() => timesCalled('vl/equipment/operate/getOperatePage')).toBe(loads + 1)
 })
 
 test.each([
