@@ -169,6 +169,30 @@ test.each([
   await says(text)
 })
 
+test('the area ranking is loaded anew whenever it is shown; its rows lead on meanwhile, and outlast a failure', async () => {
+  const scored = (totalScore: number) => answerWith(AREA_LIST, [{ areaid: 1, areaName: '甲镇', totalScore }])
+  await scored(70)
+  await open('county-1', AREAS)
+  await rows().toEqual(['1|甲镇|70分'])
+  await tapRow('甲镇')
+  await shows('区域分数详情')
+  await scored(71)
+  await topPage()!.back()
+  await rows().toEqual(['1|甲镇|71分'])
+
+  await tapRow('甲镇')
+  await shows('区域分数详情')
+  const late = holdNext(AREA_LIST)
+  await topPage()!.back()
+  await late.asked
+  await top().getByText('甲镇').click()
+  await shows('区域分数详情')
+  await cutOff(AREA_LIST)
+  await topPage()!.back()
+  await says('发生了点异常')
+  await rows().toEqual(['1|甲镇|71分'])
+})
+
 test('a patroller is turned away from the area ranking, and nothing is asked for', async () => {
   const before = await count(AREA_LIST)
   await open('county-3', AREAS)

@@ -1,8 +1,8 @@
 import type { ApiResponse } from '@/core/request'
 import { toast } from '@/platform/messages'
-import { LOADING, useLoad, type Refusal } from '../pieces/useLoad'
+import { LOADING, useLoad, type LoadOptions, type Refusal } from '../pieces/useLoad'
 
-interface ScoreLoad<T> {
+interface ScoreLoad<T> extends Pick<LoadOptions, 'holds'> {
   /** Called when the wait is over, so it reads the choice of that moment. */
   ask: () => Promise<ApiResponse<T | null>>
   /** Data that fail this test are told like a refusal, as missing data are. */
@@ -15,7 +15,7 @@ interface ScoreLoad<T> {
 }
 
 /** A load of the score pages: under the mask, 200 ms after the last of several calls. */
-export function useScoreLoad<T>({ ask, usable = () => true, show, clear, refused, failed }: ScoreLoad<T>) {
+export function useScoreLoad<T>({ ask, usable = () => true, show, clear, holds, refused, failed }: ScoreLoad<T>) {
   return useLoad(async (answerTo) => {
     let [answered, taken] = [false, false]
     try {
@@ -28,5 +28,5 @@ export function useScoreLoad<T>({ ask, usable = () => true, show, clear, refused
     } finally {
       if (!taken) clear?.(answered)
     }
-  }, { wait: 200, mask: LOADING, refused, failed })
+  }, { wait: 200, mask: LOADING, holds, refused, failed })
 }

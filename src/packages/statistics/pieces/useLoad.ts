@@ -20,6 +20,8 @@ export interface LoadOptions {
   wait?: number
   /** The text of the page's mask while the load runs; without one there is no mask. */
   mask?: string
+  /** Whether the mask keeps the user from what is shown; it does when absent. */
+  holds?: () => boolean
   /** The toasts of a refusal and of a load without an answer; false tells nothing. */
   refused?: Refusal | false
   failed?: string | false
@@ -36,7 +38,7 @@ export interface LoadOptions {
  *   })
  */
 export function useLoad(run: (answerTo: AnswerTo) => Promise<void>, options: LoadOptions = {}) {
-  const { wait = 300, mask, refused = prefixed('加载失败:'), failed = '加载异常啦~', ended } = options
+  const { wait = 300, mask, holds, refused = prefixed('加载失败:'), failed = '加载异常啦~', ended } = options
   const page = usePage()
   const latest = latestOnly()
   const loading = ref(false)
@@ -60,7 +62,7 @@ export function useLoad(run: (answerTo: AnswerTo) => Promise<void>, options: Loa
 
   async function start() {
     if (mask) {
-      page.showLoading(mask)
+      page.showLoading(mask, holds?.())
       ownMask = page.mask.value
     }
     try {
