@@ -23,13 +23,13 @@ export function useStations(wanted?: Code) {
       code = station?.deviceAddressCode
     },
 
-    /** Gives the answer, or nothing when there was none. Without a new list the old one stays, unless it is another area's. */
+    /** Gives the server's answer, or nothing when there was none. Without a new list the old one stays, unless it is another area's. */
     async load(paramAreaid: Code) {
       if (paramAreaid !== area) Object.assign(stations, { list: [], selected: undefined })
       area = paramAreaid
       const asked = WeatherMonitorApi.getWeatherDevicePage({ pageNo: 1, pageSize: 10000, paramAreaid })
       const answer = await latest(asked.catch(fault => void console.warn('气象设备加载失败', fault)))
-      if (answer?.code !== 200) return answer
+      if (answer?.code !== 200) return answer?.unreadable ? undefined : answer
       stations.list = answer.data?.list ?? []
       stations.select(pickByCode(stations.list, 'deviceAddressCode', code, wanted))
       return answer

@@ -87,8 +87,8 @@ describe('the history', () => {
     await expect.poll(asked).toEqual({ ...query, addressCode: 40230103, nodeId: 3, startTime: `${today} 00:02:00`, endTime: `${today} 22:59:59` })
   })
 
-  test('each failure on the way can be tried again, and no row stands under another node', async () => {
-    for (const path of [STATIONS, NODES]) await answerNext({ path, drop: true })
+  test.each([{ drop: true }, { status: 502, body: '<html>' }])('each failure on the way can be tried again, and no row stands under another node: %j', async (failure) => {
+    for (const path of [STATIONS, NODES]) await answerNext({ path, ...failure })
     await open('WeatherHistory?deviceAddressCode=1&nodeId=99')
     await button('重试').click()
     await hasChosen('气象站', '云溪镇气象站')

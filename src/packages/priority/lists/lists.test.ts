@@ -154,6 +154,16 @@ test('stages that come late name the tags and the options; counts outlast a fail
   expect(countOf('已巡查') + countOf('未巡查')).toBe(6)
 })
 
+test('an accepted answer without a list of rows is a failure', async () => {
+  await openRecords(key)
+  for (const data of [null, { total: 0 }]) {
+    await answerNext({ path: key.records, body: { code: 200, data } })
+    await toggle('初检').click()
+    await button('加载失败，点击重试').click()
+    await settled()
+  }
+})
+
 test('a past task opens its records under a sheet, which stays where it is let go and no lower than at first', async () => {
   await openClient('county-1', `${key.pages}PatrolTask`)
   await tab('往期任务').click()
