@@ -34,7 +34,8 @@ export function useLeaveQuestion({ title, text, changed, backKey = false, close 
       if (await ask({ title, text }) !== 'confirm') return
       agreed = true
     }
-    await (close ? close() : leavePage(page))
+    // A step that the shell is asked for in the middle of a send would only be held, and cross the one that follows the save.
+    await (close && !isSending(page) ? close() : leavePage(page))
   })
 
   if (backKey) {

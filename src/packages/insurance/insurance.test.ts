@@ -273,6 +273,23 @@ test('in the shell that steps back itself the list reloads too, and the form sta
   await expect.element(button('提交')).toBeDisabled()
 })
 
+test.each([
+  ['the user agrees', () => reply('正在提交')],
+  ['the answer comes first', (save: ReturnType<typeof holdNext>) => save.release()],
+])('left by the arrow in the middle of its send, the form takes one step of that shell: %s', async (_, end) => {
+  await openList()
+  await editFirst()
+  const shell = playShell('ohh5', { get WEB_BACKWARD() { return void history.back() } })
+  const save = holdNext(UPDATE)
+  await submit()
+  await save.asked
+  await button('返回').click({ force: true })
+  await expect.element(page.getByRole('alertdialog')).toHaveTextContent('正在提交')
+  await end(save)
+  await shownPage('InsuranceRecord')
+  expect(shell.told('WEB_BACKWARD')).toHaveLength(1)
+})
+
 test('the detail gives its place to the enlarged map, and tells the list when the back key closes it', async () => {
   await openList()
   await card('核对中').click()
