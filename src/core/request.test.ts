@@ -2,6 +2,8 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { toast } from '@/platform/messages'
+import { shownToast } from '@/platform/messages/messages'
+import { tellOutcome } from '@/platform/outcome'
 import { addRoutes, goBack, openPages } from '@/platform/pages'
 import { request } from '@/platform/request'
 import { settings } from '@/settings'
@@ -136,6 +138,13 @@ test('why the login page has opened is told after the word of a lost send, and o
   // A later failure takes its place, and has its time as well.
   toast(lost, { duration: 60_000 })
   expect(said()).toBe(lost)
+  await expect.element(page.getByRole('alert')).toHaveTextContent(why)
+  // So does one that is told in a dialog.
+  void tellOutcome(lost, 'error', 'dialog')
+  await new Promise(done => setTimeout(done))
+  expect(shownToast.value).toBeNull()
+  expect(said()).toBe(why)
+  await page.getByRole('alertdialog').getByRole('button').click()
   await says(why)
 
   history.back()

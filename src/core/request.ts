@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { toast } from '@/platform/messages'
-import { shownToast } from '@/platform/messages/messages'
+import { dialogs, isShown, shownToast } from '@/platform/messages/messages'
 import { openInTurn, replacePage, topPage } from '@/platform/pages'
 import { intercept, request, type RequestOptions, type RequestResult } from '@/platform/request'
 import { absolute, settings } from '@/settings'
@@ -137,12 +137,18 @@ async function tellWhileOpen(text: string) {
   const token = useToken()
   const { logins } = token
   const page = topPage()
-  const nextToast = () => new Promise(done => watch(shownToast, done, { once: true, flush: 'sync' }))
+  const shown = () => dialogs.value.find(isShown) ?? shownToast.value
+  const nextShown = () => new Promise(done => watch(shown, done, { once: true, flush: 'sync' }))
+  let next: unknown
   do {
-    while (shownToast.value) await nextToast()
+    while (shown()) await nextShown()
     if (!text || topPage() !== page || token.logins !== logins) return
     toast(text, { icon: 'error', duration: 3000 })
-  } while (await nextToast())
+    const told = shownToast.value
+    next = await nextShown()
+    // It would lie over the dialog that has come.
+    if (shownToast.value === told) shownToast.value = null
+  } while (next)
 }
 
 function response(result: RequestResult, options: RequestOptions) {
