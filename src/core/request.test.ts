@@ -179,13 +179,31 @@ test('a busy server fails the call at once, and is asked for the next login only
   await loseSessions()
   await ask('admin/login', { code: 500 })
   await expect(areas()).rejects.toEqual({})
-  const next = expect(areas()).rejects.toEqual({})
-  await expect.poll(() => timesCalled('district/getP2VList')).toBe(2)
+  const refusal = holdNext('district/getP2VList')
+  const next = areas()
+  await refusal.release()
   expect(await logins()).toBe(before + 1)
-  // Ends the pause.
+  // Ends the pause, and serves the call that waits for it.
   await loginByAccount('county-1', 'road-1234')
-  await next
+  expect(await next).toMatchObject({ code: 200 })
   expect(await logins()).toBe(before + 2)
+})
+
+test.each([
+  ['signs in: it repeats itself', 'county-1', 'road-1234', 200],
+  ['mistypes the password: the kept one serves it', 'county-1', 'wrong', 200],
+  ['is another one: it fails', 'county-3', 'road-1234', undefined],
+])('a call that loses its session during a login by hand waits for that. The user %s', async (_, name, password, code) => {
+  renewal.pause = 0
+  await loseSessions()
+  const [refusal, login] = [holdNext('district/getP2VList'), holdNext('admin/login')]
+  const waiting = areas().catch(() => undefined)
+  await refusal.asked
+  void loginByAccount(name, password)
+  await login.asked
+  await refusal.release()
+  await login.release()
+  expect((await waiting)?.code).toBe(code)
 })
 
 test('a login without an answer is given up; who waited for it fails, and the next call signs in', async () => {

@@ -67,15 +67,19 @@ const askLogin = async (account: string, password: string, again?: boolean) => b
 /** Whether the server has refused the account or its password. A gateway or a busy server says nothing of them. */
 const refusesAccount = ({ unreadable, code, desc, msg }: ApiResponse) => !unreadable && (Number(code) === 400 || /账号|密码/.test(`${desc} ${msg}`))
 
-/** Logins of the user's own that wait for their answer. */
-let signingIn = 0
+/** Logins of the user's own that wait for their answer, and for nothing else. */
+const signingIn = new Set<Promise<unknown>>()
+async function signedIn() {
+  while (signingIn.size) await Promise.allSettled(signingIn)
+}
 let newLogin: Promise<void> | null = null
 
 /** One login for all calls that lost their session together; each then repeats itself, once, and only for the user who sent it. */
 async function reloginAndReplay(options: RequestOptions, lost: string): Promise<RequestResult> {
   const token = useToken()
   const sameUser = () => String(senders.get(options)) === String(token.loginData.userId)
-  if (options.repeated || signingIn || !sameUser()) throw {}
+  if (options.repeated || !sameUser()) throw {}
+  await signedIn()
   // An answer to an older session that comes late needs no login of its own.
   if (options.url.includes(`authKey=${token.getAuthKey()}&`)) newLogin ??= loginAgain(lost).finally(() => newLogin = null)
   await newLogin
@@ -87,9 +91,10 @@ const pause = () => new Promise<unknown>(done => setTimeout(done, renewal.pause)
 /** Until a server that was too busy for a login is asked for the next one. Whoever has waited for that login hears at once that it has failed. */
 let calm: Promise<unknown> | undefined
 
-/** Fails as soon as a newer login begins. `lost`: what the server says of the lost session. */
+/** Gives way to a newer login as soon as that begins. `lost`: what the server says of the lost session. */
 async function loginAgain(lost: string) {
   const token = useToken()
+  const { authKey } = token
   // The host apps sign their users in without a password; attempts with an empty account would get the device locked out.
   if (!token.userName && !token.shellSession) throw {}
   if (!mayTryPassword()) {
@@ -111,6 +116,10 @@ async function loginAgain(lost: string) {
     token.renew(answer.data)
     console.log('重新登录成功，重新请求中...')
     await Promise.race([overtaken, pause()])
+  } catch (fault) {
+    await signedIn()
+    // The newer login has brought a session as well.
+    if (token.authKey === authKey) throw fault
   } finally {
     stop()
   }
@@ -207,9 +216,10 @@ export function listOrExcel<Query extends object, T>(url: string) {
 export async function loginByAccount(account: string, password: string): Promise<ApiResponse<LoginData>> {
   const token = useToken()
   token.logins++
-  signingIn++
+  const login = askLogin(account, password)
+  signingIn.add(login)
   try {
-    const answer = await askLogin(account, password)
+    const answer = await login
     if (answer.code === 200) {
       calm = undefined
       // Not before: a covered page would try a refused one again.
@@ -221,7 +231,7 @@ export async function loginByAccount(account: string, password: string): Promise
     console.warn('登录异常', fault)
     throw fault
   } finally {
-    signingIn--
+    signingIn.delete(login)
   }
 }
 
