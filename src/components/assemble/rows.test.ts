@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page as screen, userEvent } from 'vitest/browser'
 import { nextTick, reactive } from 'vue'
 import { channelPair } from '@/platform/pages'
@@ -58,7 +58,9 @@ test('the page may keep a picker closed, and hears when a sheet stands open', as
 })
 
 test('two dates are asked for one after the other; the pattern decides how fine a date is', async () => {
-  vi.useFakeTimers({ now: new Date(2026, 11, 26, 9, 12, 40), toFake: ['Date'] })
+  const now = new Date(2026, 11, 26, 9, 12, 40)
+  vi.useFakeTimers({ now, toFake: ['Date'] })
+  onTestFinished(() => { vi.useRealTimers() })
   const { adds, hear } = show(
     { type: 1, label: '合同时间', value: '旧', dateMultiple: true, pickerTitles: ['请选择合同开工时间', '请选择合同竣工时间'] },
     { type: 1, label: '巡查时间', format: 'YYYY-MM-DD HH:mm:ss' },
@@ -68,14 +70,17 @@ test('two dates are asked for one after the other; the pattern decides how fine 
   await confirm()
   await expect.element(screen.getByText('请选择合同竣工时间')).toBeVisible()
   expect(adds[0].value).toBe('旧')
+  await expect.poll(() => hear('popup')).toEqual([true, false, true])
   await confirm()
   expect(adds[0].value).toBe('2026-12-26,2026-12-26')
   expect(hear('popup')).toEqual([true, false, true, false])
+  await expect.element(screen.getByRole('button', { name: '确定' })).not.toBeInTheDocument()
 
+  // Each wait has moved the clock on.
+  vi.setSystemTime(now)
   await screen.getByText('巡查时间').click()
   await confirm()
-  expect(adds[1]).toMatchObject({ value: '2026-12-26 09:12:40', timestamp: Date.now() })
-  vi.useRealTimers()
+  expect(adds[1]).toMatchObject({ value: '2026-12-26 09:12:40', timestamp: now.getTime() })
 })
 
 test('a route is kept by its row, a section by the page, which gets it shown the next time; a place brings its point', async () => {

@@ -39,10 +39,13 @@ test('opens where it was confirmed last, and a cancelled turn is forgotten', asy
 })
 
 test('asks for several dates, one after the other', async () => {
-  const { series } = open({ value: '2026-05-06', titles: ['请选择合同开工时间', '请选择合同竣工时间'] })
+  const { series, props } = open({ value: '2026-05-06', titles: ['请选择合同开工时间', '请选择合同竣工时间'] })
   await expect.element(page.getByText('请选择合同开工时间')).toBeVisible()
-  await button('确定').click()
+  const closing = button('确定').element() as HTMLElement
+  closing.click()
+  closing.click()
   await expect.element(page.getByText('请选择合同竣工时间')).toBeVisible()
+  await expect.poll(() => props.show).toBe(true)
   await wheel('7日').click()
   await button('确定').click()
   await vi.waitFor(() => expect(series).toHaveBeenCalledWith(['2026-05-06', '2026-05-07'], expect.any(Array)))
