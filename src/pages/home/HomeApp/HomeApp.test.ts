@@ -31,8 +31,7 @@ test('shows what the backend has for the user, and opens it', async () => {
   await expect.element(button(/^待签公文\s*5\s*份$/)).toBeVisible()
   await expect.element(page.getByText('0990-12328')).toBeVisible()
 
-  // The hint names one entry: no need to search for it.
-  await button('搜索').click()
+  await button('日常巡查').click()
   await vi.waitFor(() => expect(openPages().at(-1)).toEqual({ route: 'packages/inspection/pages/DailyInspection', query: { title: '日常巡查' } }))
   await vi.waitFor(() => expect(heard).toMatchObject([{ menuName: '日常巡查', menuUrl: 108814 }]))
 })
@@ -85,6 +84,15 @@ test('without an answer the last menus stand in; after another code nothing does
   await vi.waitFor(() => expect(tiles()).toEqual(['查看更多']))
 })
 
+test('"搜索" opens the one entry that the hint names', async () => {
+  await answerNext({ path: treeCall, body: menus(apps({ id: 1, menuName: '甲', path: 't/Feature' })) })
+  await open()
+  await vi.waitFor(() => expect(tiles()).toEqual(['查看更多']))
+  await button('搜索').click()
+  await vi.waitFor(() => expect(openPages().at(-1)).toEqual({ route: 't/Feature', query: { title: '甲' } }))
+  await vi.waitFor(() => expect(heard).toMatchObject([{ menuName: '甲' }]))
+})
+
 test.each([
   ['two entries of one name', [apps({ id: 1, menuName: '同名', path: 't/Feature' }, { id: 2, menuName: '同名', path: 't/Feature' })], '同名'],
   ['no entry', [], ''],
@@ -121,9 +129,10 @@ test('the search finds entries by name and keeps its words, newest first', async
   expect(rows()).toHaveLength(5)
   await button('清空').click()
   expect(words()).toEqual(['档案', '没有这个'])
-  // The empty field proposes an entry.
-  await button('搜索').click()
-  expect(rows()).toContain('日常巡查')
+  // The empty field proposes one entry after another: read and tapped in one go.
+  const { placeholder } = field.element() as HTMLInputElement
+  ;(button('搜索').element() as HTMLElement).click()
+  await vi.waitFor(() => expect(rows()).toContain(placeholder))
   await field.fill(' ')
   await button('删除历史').click()
   await button('确定').click()
