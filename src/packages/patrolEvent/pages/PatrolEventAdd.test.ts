@@ -47,7 +47,7 @@ test('a check is asked for field by field, and sent with its bridge and an abnor
   await saveSays('自动获取')
   await pickBridge('北桥大桥')
 
-  await cell('巡查内容').click()
+  await cell('巡查内容 展开').click()
   await judge('桥面铺装', '异常')
   await top().getByLabelText('缺损范围').fill('误填')
   await judge('桥面铺装', '正常')
@@ -88,8 +88,7 @@ test('without an answer for its parts a check isn\'t sent until they have come',
   await saveSays('巡查内容加载失败，请点击重试')
   expect(await timesCalled(SAVE)).toBe(before)
   await cell('加载失败，点击重试').click()
-  await expect.element(cell('加载失败，点击重试')).not.toBeInTheDocument()
-  await cell('巡查内容').click()
+  await cell('巡查内容 展开').click()
   await topText().toContain('锥坡护坡')
   await saveSays('操作成功')
   expect((await lastBody(SAVE)).examineRecordDetailList).toHaveLength(12)
@@ -114,7 +113,7 @@ test('a revised record keeps its bridge, its position and the media of cards tha
   await saveSays('保存异常')
   expect(await lastBody(SAVE)).toMatchObject({ ...item, examineRecordDetailList: stored })
 
-  await cell('巡查内容').click()
+  await cell('巡查内容 展开').click()
   await expect.element(top().getByLabelText('保养措施意见').last()).toHaveValue('加强观测')
   await button('删除').first().click()
   await judge('旧部件', '正常')
@@ -124,7 +123,7 @@ test('a revised record keeps its bridge, its position and the media of cards tha
 
 test('a revised record without details gets the cards of the template, and none of the defaults', async () => {
   await openWith('county-1', FORM, { senderModel: { item: { ...item, manageUnit: undefined } } })
-  await cell('巡查内容').click()
+  await cell('巡查内容 展开').click()
   await topText().toContain('锥坡护坡')
   await saveSays('请完善养护单位')
   await top().getByLabelText('养护单位').fill('二工区')

@@ -19,10 +19,17 @@ const located = () => expect.element(cell('当前位置')).toHaveTextContent('�
 const marker = (name: string) => top().getByRole('img', { name })
 const timesSent = async (path: string) => (await calls(path)).length
 
+/** The form of an object in the list. It has had the answer for its checklist, before which it records nothing. */
+async function openObject(code: string, title: string) {
+  const checklist = holdNext(CHECKLIST)
+  await card(code).click()
+  await shows(title)
+  await checklist.release()
+}
+
 async function openForm(edition: typeof key, kind: string, code: string) {
   await openObjects(edition, kind)
-  await card(code).click()
-  await shows(kind + edition.formTitle)
+  await openObject(code, kind + edition.formTitle)
 }
 
 async function answer(group: string, text: string, choice: string) {
@@ -193,8 +200,7 @@ test('given up, the answers end on the reloaded list without a success; an empty
   expect(said()).toBeUndefined()
 
   await answerNext({ path: CHECKLIST, body: { code: 200, data: null } })
-  await card('BP0004').click()
-  await shows('边坡专项巡查')
+  await openObject('BP0004', '边坡专项巡查')
   await located()
   await addMedia('现场图片')
   await submit()
