@@ -1,13 +1,17 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import type { AddDescriptor, CardGroup, FormCard, FormParams } from '@/components/form/types'
 import { useAllRows } from '@/components/list/useAllRows'
 import type { ApiResponse } from '@/core/request'
 import { latestOnly } from '@/platform/latest'
 import { accepted } from '@/platform/lock'
 
+/** A server without this service has refused too, though its answer is none of ours. A gateway's page says nothing of it. */
+const isRefusal = ({ code, unreadable, status }: ApiResponse & { status?: number }) => code === 404 || status === 404 || (!!code && !unreadable)
+
 /**
  * What a new check has to go through, as the server lists it. While that is on its way, or has got no answer, `missing` says why
- * the check can't be sent. A refusal is an answer: it can be tried again, but the check may go without.
+ * the check can't be sent. A refusal is an answer: it can be tried again, but the check may go without. What takes too long counts
+ * as `failed`, so that the user can ask again, and yet as `loading`: its answer is still welcome.
  */
 export function useCheckItems<A extends ApiResponse, T>(ask: () => Promise<A | undefined>, itemsIn: (answer: A) => T[]) {
   const latest = latestOnly()
@@ -16,14 +20,29 @@ export function useCheckItems<A extends ApiResponse, T>(ask: () => Promise<A | u
     refused.value = false
     const answer = await latest(ask())
     if (answer && accepted(answer)) return itemsIn(answer)
-    refused.value = !!answer?.code && !answer.unreadable
+    refused.value = !!answer && isRefusal(answer)
     return false
   })
+
+  const overdue = ref(false)
+  let patience = 30_000
+  watch(items.loading, (loading, _, onCleanup) => {
+    overdue.value = false
+    if (!loading) return
+    const timer = setTimeout(() => {
+      overdue.value = true
+      // Who asks again gives up the answer that is on its way: on a slow line the next one needs the time to come.
+      patience *= 2
+    }, patience)
+    onCleanup(() => clearTimeout(timer))
+  }, { flush: 'sync' })
+
+  const failed = computed(() => overdue.value || !!items.failed.value)
   const missing = computed(() => {
+    if (failed.value && !refused.value) return '巡查内容加载失败，请点击重试'
     if (items.loading.value) return '巡查内容尚未加载，请稍后重试'
-    if (items.failed.value && !refused.value) return '巡查内容加载失败，请点击重试'
   })
-  return { ...items, missing }
+  return { ...items, failed, missing }
 }
 
 /** The same as fields of a form: a group with a card for each item, and in its place, until they are there, a row that asks again. */
@@ -36,8 +55,8 @@ export function useCheckCards<A extends ApiResponse>(ask: () => Promise<A | unde
     reactive({ type: 15, cardGroup, hidden: computed(() => !there.value), rkeyFun: () => paramsOf(rows.value) }),
     // An empty field that is required: it refuses before the photos below it are read.
     reactive({
-      type: 14, label: title, placeholder: computed(() => loading.value ? '加载中...' : '加载失败，点击重试'), hidden: there, clickFun: load,
-      require: computed(() => !!missing.value), requireTip: missing,
+      type: 14, label: title, placeholder: computed(() => failed.value ? '加载失败，点击重试' : '加载中...'), hidden: there,
+      clickFun: computed(() => failed.value ? load : undefined), require: computed(() => !!missing.value), requireTip: missing,
     }),
   ]
   load()

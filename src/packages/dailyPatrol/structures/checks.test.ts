@@ -53,7 +53,7 @@ test('an abnormal item is sent with its description', async () => {
   await button('桥梁名称').click()
   await rows.first().click()
   await button('确定').click()
-  await button('巡查内容').click()
+  await button('巡查内容 展开').click()
   await page.getByText('异常', { exact: true }).nth(1).click()
   await page.getByRole('textbox', { name: '异常描述' }).fill('橡胶条脱落')
   await button('保存').click()
@@ -81,17 +81,23 @@ test.each([
   const items = holdNext(ITEMS)
   await page.getByRole('button', { name: '加载失败，点击重试' }).click()
   await items.asked
+  const asked = await timesCalled(ITEMS)
+  await page.getByText('加载中...').click()
   await button('保存').click()
   await says('巡查内容尚未加载，请稍后重试')
   await items.release()
-  expect(await timesCalled(SUBMIT)).toBe(before)
+  expect([await timesCalled(SUBMIT), await timesCalled(ITEMS)]).toEqual([before, asked])
   await button('保存').click()
   await says('提交成功')
   expect((await lastBody(SUBMIT)).checkItems).toContainEqual(expect.objectContaining({ itemName: '伸缩缝', isAbnormal: 0 }))
 })
 
-test('where the server refuses to name the items, they can be asked for again, but a check may go without', async () => {
-  await answerNext({ path: ITEMS, body: { code: 500 } })
+test.each([
+  ['refuses to name the items', { body: { code: 500 } }],
+  ['has no such service, as a page says', { status: 404, body: '<html>' }],
+  ['has no such service, as a record without a code says', { status: 404, body: { status: 404, error: 'Not Found' } }],
+])('where the server %s, they can be asked for again, but a check may go without', async (_, refusal) => {
+  await answerNext({ path: ITEMS, ...refusal })
   await fillCheck()
   await expect.element(button('巡查内容 加载失败，点击重试')).toBeVisible()
   await button('保存').click()

@@ -19,6 +19,7 @@ import { BridgeApi } from '../../BridgeApi'
 const often = '/packages/bridge/pages/often'
 const [PAGE, DETAIL, INSERT, UPDATE, DELETE] = ['getUserBridgeExaminePage', 'getExamineIdDetail', 'insert', 'updateExamineIdDetail', 'delete']
   .map(action => `roadBridgeExamineRecord/${action}`)
+const TEMPLATE = 'bridgeTemplate/getTemplate'
 const OWN_AREA = { areaid: 990123, level: 2, areaName: '云溪县', mainType: 2, detailType: 201 }
 
 const part = (name: string) => top().getByRole('region', { name, exact: true })
@@ -178,8 +179,7 @@ test('the arrow asks after a change of the form or in an edit, but not after one
 
 test('in the shell the page records by itself and leaves through the shell; it waits for its parts, unless the server refuses them', async () => {
   const onResult = vi.fn()
-  const template = 'bridgeTemplate/getTemplate'
-  await answerNext({ path: template, drop: true })
+  await answerNext({ path: TEMPLATE, drop: true })
   await openWith('county-1', `${often}/BridgeOftenPatrolAdd`, { info: null }, { onResult })
   await topText().toContain('加载失败，点击重试')
   await fillHead()
@@ -189,7 +189,7 @@ test('in the shell the page records by itself and leaves through the shell; it w
   await says('录音成功')
   await button('提交').click()
   await says('巡查内容加载失败，请点击重试')
-  await answerNext({ path: template, body: { code: 500 } })
+  await answerNext({ path: TEMPLATE, body: { code: 500 } })
   await button('加载失败，点击重试').click()
   await expect.element(button('加载失败，点击重试')).toBeVisible()
   await submitForm()
@@ -197,6 +197,34 @@ test('in the shell the page records by itself and leaves through the shell; it w
   expect([shell.told('START_RECORDING').length, shell.told('WEB_BACKWARD').length]).toEqual([0, 1])
   expect((await lastBody(INSERT)).diseasePart).toEqual([])
   await expect.element(button('提交')).toBeDisabled()
+})
+
+test('parts that hang can be asked for again after half a minute, then after a whole one; what comes later still counts', async () => {
+  const timers: Record<number, () => void> = {}
+  const start = window.setTimeout.bind(window)
+  const spy = vi.spyOn(window, 'setTimeout').mockImplementation(((run: () => void, ms: number) => start(timers[ms] = run, ms)) as never)
+  onTestFinished(() => spy.mockRestore())
+  const retry = () => button('加载失败，点击重试')
+  const [first, second] = [holdNext(TEMPLATE), holdNext(TEMPLATE)]
+  await openWith('county-1', `${often}/BridgeOftenPatrolAdd`, { info: null })
+  await first.asked
+  await fillHead()
+  expect(retry().query()).toBeNull()
+  timers[30_000]()
+  await retry().click()
+  await second.asked
+  await expect.element(retry()).not.toBeInTheDocument()
+  timers[60_000]()
+  await expect.element(retry()).toBeVisible()
+  await button('提交').click()
+  await says('巡查内容加载失败，请点击重试')
+  await second.release()
+  await part('支座').getByLabelText('缺损范围').fill('2号墩')
+  await first.release()
+  expect(retry().query()).toBeNull()
+  await submitForm()
+  await says('提交成功')
+  expect((await lastBody(INSERT)).diseasePart[6]).toMatchObject({ damageScope: '2号墩' })
 })
 
 test('a refused detail opens nothing; without an answer even "编辑" shows the bare row', async () => {
