@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { nextTick } from 'vue'
 import type { RouteInspectionStatus } from '@/domain/inspection/records'
 import { liveMaps } from '@/platform/map'
-import { Page, topPage, type PageRoute } from '@/platform/pages'
+import { goBack, Page, topPage, type PageRoute } from '@/platform/pages'
 import { answerNext, calls } from '@/testing/client'
 
 /* What the tests of the inspection pages share. */
@@ -83,6 +83,19 @@ export async function reportEvent(id: number) {
   const told = { query: topPage()!.query, message: await heard('senderModel') }
   await topPage()!.answer('addSuccess', id)
   return told
+}
+
+/** Leaves a report from the map while it is on its way. It then arrives, or fails without an id. */
+export async function leaveReport() {
+  await tap('事件上报')
+  await isOn(eventPage)
+  const report = topPage()!
+  const sent = report.sends('event')
+  await goBack()
+  return (id?: number) => {
+    sent.end()
+    if (id) report.opener.emit('addSuccess', id)
+  }
 }
 
 /** Colour and width of the lines on the latest map, from the lowest to the highest. */

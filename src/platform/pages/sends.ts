@@ -62,4 +62,4 @@ export const sendsEndingWith = (page: Page, closes: boolean) =>
   [...open].filter(send => !send.left && !send.page.finished.value && (closes || (send.page === page && send.kind !== 'event')))
 
 /** The event reports on their way whose pages were opened after this one. */
-export const reportsSince = (page: Page) => [...open].filter(send => send.kind === 'event' && send.page.number > page.number)
+export const reportsSince = (page: Pick<Page, 'number'>) => [...open].filter(send => send.kind === 'event' && send.page.number > page.number)

@@ -35,7 +35,7 @@ export function hasAll(...needs: [given: unknown, otherwise: string][]) {
 }
 
 /** A patrol takes the events with it that were reported on the way, so it waits for one that still comes. Tells the user so. */
-export function reportsArrived(page: Page) {
+export function reportsArrived(page: Pick<Page, 'number'>) {
   const arrived = !reportsSince(page).length
   if (!arrived) toast('事件正在上报，请稍候')
   return arrived

@@ -5,7 +5,7 @@ import { storage } from '@/platform/storage'
 import { answerNext, openClient } from '@/testing/client'
 import { says } from '@/testing/screen'
 import {
-  answerWith, button, card, drawnLines, eventPage, heard, holdRequest, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees,
+  answerWith, button, card, drawnLines, eventPage, heard, holdRequest, isOn, leaveReport, playPosition, playSeconds, refuse, reply, reportEvent, route, sees,
   standIn, tap, tapArrow, text, watchCalls,
 } from '../inspection.fixture'
 import { InspectionAPI } from '../InspectionAPI'
@@ -272,20 +272,49 @@ test('who leaves while the end is on its way can neither continue nor begin unti
   await expect.element(button('开始巡查')).toBeVisible()
 })
 
-test('the end waits for an event whose report was left on its way, and takes it along', async () => {
+test('events whose reports were left on their way go with their inspection, also when it was paused meanwhile, and its end waits for them', async () => {
   await onTheRoad()
-  await tap('事件上报')
-  await isOn(eventPage)
-  const report = topPage()!
-  const sent = report.sends('event')
-  await goBack()
+  const reports = [await leaveReport(), await leaveReport(), await leaveReport(), await leaveReport()]
+  reports[0](30005)
+  await tap('返回')
+  await isOn('InspectionRoadChoice')
+  reports[1](30006)
+  expect(storage.get('inspection')).toMatchObject({ duration: 6, reportEventIds: [30005, 30006] })
+  await tap('继续')
+  await isOn('InspectionMap')
+  reports[2](30007)
   await tap('结束巡查')
   await says('事件正在上报，请稍候')
-  report.opener.emit('addSuccess', 30005)
-  sent.end()
+  reports[3]()
   await end()
   await isOn('DailyInspection')
-  expect((await uploads.bodies()).at(-1)!.reportEventIds).toEqual([30005])
+  expect((await uploads.bodies()).at(-1)!.reportEventIds).toEqual([30005, 30006, 30007])
+})
+
+test.each(['cancelled', 'paused and ended elsewhere'])('an inspection that begins anew neither gets nor awaits the events of one that was %s', async (how) => {
+  await onTheRoad()
+  const [early, late, never] = [await leaveReport(), await leaveReport(), await leaveReport()]
+  if (how === 'cancelled') {
+    await tap('取消巡查')
+    await reply('确认取消')
+    await isOn('DailyInspection')
+  } else {
+    await tap('返回')
+    await isOn('InspectionRoadChoice')
+    await InspectionAPI.cancelInspectH5()
+  }
+  early(30008)
+  await onTheRoad()
+  await tap('返回')
+  await isOn('InspectionRoadChoice')
+  late(30009)
+  expect(storage.get('inspection')).toEqual({ distance: expect.any(Number), duration: 6 })
+  await tap('继续')
+  await isOn('InspectionMap')
+  await end()
+  await isOn('DailyInspection')
+  expect((await uploads.bodies()).flatMap(body => body.reportEventIds)).toEqual([])
+  never()
 })
 
 test('an inspection of another kind leads to the entry page of its own menu', async () => {

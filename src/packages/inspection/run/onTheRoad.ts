@@ -12,6 +12,14 @@ import { whileClosing } from './closings'
 
 export type EventId = number | string
 
+/** One inspection over all its maps: a report may arrive after the map that it was opened from has closed. */
+export interface Run {
+  /** The page number of its first map. */
+  readonly number: number
+  /** That of its latest map, which stores the event even when it has closed. */
+  addEvent: (id: EventId) => void
+}
+
 export const COUNTDOWN = 10
 /** The position is due at the seconds 1, 6, 11 … */
 export const positionIsDue = (duration: number) => duration % 5 === 1

@@ -1,10 +1,11 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { reportsArrived } from '@/domain/flow/report/report'
 import type { RouteInspectionStatus } from '@/domain/inspection/records'
 import { accepted, type Answer } from '@/platform/lock'
 import { onHide, onShow, onUnload, usePage } from '@/platform/pages'
 import { InspectionAPI } from '../InspectionAPI'
 import type { MenuCode } from '../kinds'
-import { awaitBriefly, COUNTDOWN, positionIsDue, progressUnder, usePosition, type EventId } from './onTheRoad'
+import { awaitBriefly, COUNTDOWN, positionIsDue, progressUnder, usePosition, type EventId, type Run } from './onTheRoad'
 import { openUploads, useUploads } from './useUploads'
 
 export interface InspectionStart {
@@ -18,6 +19,8 @@ export interface InspectionStart {
 /** An inspection below this many metres is void. */
 const LEAST_DISTANCE = 20
 const stored = progressUnder('inspection')
+/** The inspection that runs or is paused. */
+let latest: Run | undefined
 
 /** An inspection that sends its positions. The backend holds it; this counts its time while the page is shown. */
 export function useInspection() {
@@ -28,6 +31,7 @@ export function useInspection() {
   const duration = ref(0)
   const { position, refresh } = usePosition()
   const { distance, distanceKnown, waitingIds, upload } = useUploads(() => ({ rdPathCode: given.value!.data.code, detailType: given.value!.detailType }))
+  let run: Run
   let phase: 'unopened' | 'open' | 'closing' | 'closed' = 'unopened'
 
   // One timer at a time: the countdown or the tick.
@@ -45,6 +49,8 @@ export function useInspection() {
   function open(sent: InspectionStart) {
     given.value = sent
     phase = 'open'
+    run = latest = (sent.has && latest) || { number: page.number, addEvent }
+    run.addEvent = addEvent
     void refresh()
     if (!sent.has) return everySecond(() => { if (!--countdown.value) start() })
     const progress = stored.read()
@@ -64,10 +70,15 @@ export function useInspection() {
   const isLive = () => phase === 'open' || phase === 'closing'
   function store() {
     const ids = waitingIds.value
-    if (isLive()) stored.write({ distance: distance.value, duration: duration.value, ...ids.length > 0 && { reportEventIds: ids } })
+    if (isLive() && run === latest) stored.write({ distance: distance.value, duration: duration.value, ...ids.length > 0 && { reportEventIds: ids } })
   }
   // The camera of an event report is where a phone kills the page.
   watch(waitingIds, store)
+  function addEvent(id: EventId) {
+    waitingIds.value = [...waitingIds.value, id]
+    // A closed map watches nothing.
+    store()
+  }
 
   let interrupted = false
   function interrupt() {
@@ -87,6 +98,7 @@ export function useInspection() {
       const answer = await request()
       if (!accepted(answer)) return answer
       phase = 'closed'
+      latest = undefined
       stopTimer()
       distance.value = duration.value = 0
       stored.write({ distance: 0, duration: 0 })
@@ -106,7 +118,8 @@ export function useInspection() {
     given, started, countdown, duration, distance, position,
     tooShort: computed(() => distanceKnown.value && distance.value < LEAST_DISTANCE),
     open, start, sendPosition,
-    addEvent: (id: EventId) => { waitingIds.value = [...waitingIds.value, id] },
+    addEvent: (id: EventId) => run.addEvent(id),
+    reportsArrived: () => reportsArrived(run),
     cancel: () => close(InspectionAPI.cancelInspectH5),
     save: () => close(save),
   }
