@@ -4,7 +4,7 @@ import { storage } from '@/platform/storage'
 import { answerNext, openClient } from '@/testing/client'
 import { says } from '@/testing/screen'
 import {
-  answerWith, button, card, drawnLines, eventPage, holdRequest, isOn, playPosition, playSeconds, refuse, reply, reportEvent, route, sees, standIn,
+  answerWith, button, card, drawnLines, eventPage, holdRequest, isOn, leaveReport, playPosition, playSeconds, refuse, reply, reportEvent, route, sees, standIn,
   tap, tapArrow, watchCalls,
 } from '../inspection.fixture'
 import { InspectionAPI } from '../InspectionAPI'
@@ -121,11 +121,66 @@ test('a start, an end or a cancel that is not accepted is told, and the inspecti
   await expect.poll(saves.bodies).toMatchObject([{ codeList }])
 })
 
-test('a cancel waits for a start that is still on its way', async () => {
+test('events whose reports were left on their way go with their inspection, and not with the next one', async () => {
+  const saves = await watchCalls(save)
+  await toMap()
+  await tap(/倒计时/)
+  const reports = [await leaveReport(), await leaveReport(), await leaveReport(), await leaveReport()]
+  await seconds(3)
+  await goBack()
+  await isOn('InspectionRoadChoice')
+  reports[0](30001)
+  expect(storage.get(key)).toMatchObject({ duration: 3, reportEventIds: [30001] })
+  await tap('继续')
+  await isOn('simple/InspectionMap')
+  reports[1](30002)
+  await tap('结束巡查')
+  await says('事件正在上报，请稍候')
+  reports[2]()
+  await tap('取消巡查')
+  await reply('确认取消')
+  await isOn('simple/InspectionPage')
+
+  await toMap()
+  await tap(/倒计时/)
+  reports[3](30003)
+  await reportEvent(30004)
+  await end()
+  await says('提交成功')
+  expect(await saves.bodies()).toMatchObject([{ reportEventIds: [30004] }])
+})
+
+test.each(['left in its countdown', 'refused at its start', 'left before its start was answered'])('an inspection that was %s is registered once it goes on', async (how) => {
+  await toMap()
+  const starts = await watchCalls(insert)
+  const slow = how.includes('answered') ? holdRequest(insert) : undefined
+  if (how.includes('refused')) await refuse(insert, '路线已停用')
+  if (!how.includes('countdown')) await tap(/倒计时/)
+  if (how.includes('refused')) await says('路线已停用')
+  await goBack()
+  await tap('继续')
+  await isOn('simple/InspectionMap')
+  await expect.element(button('结束巡查')).toBeVisible()
+  slow?.release()
+  await expect.poll(running).toEqual(codeList)
+  await goBack()
+  await tap('继续')
+  await isOn('simple/InspectionMap')
+  await end()
+  await says('提交成功')
+  expect([await running(), await starts.bodies()]).toEqual([[], Array(how.includes('refused') ? 2 : 1).fill({ codeList })])
+})
+
+test.each([false, true])('a cancel waits for a start that is still on its way (paused meanwhile: %s)', async (paused) => {
   await toMap()
   const slow = holdRequest(insert)
   const cancels = await watchCalls('inspectInfo/deleteInspectCache')
   await tap(/倒计时/)
+  if (paused) {
+    await goBack()
+    await tap('继续')
+    await isOn('simple/InspectionMap')
+  }
   await tap('取消巡查')
   await reply('确认取消')
   expect(await cancels.queries()).toEqual([])

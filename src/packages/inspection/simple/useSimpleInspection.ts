@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { ref, shallowRef } from 'vue'
 import { RoadAPI } from '@/core/roads/RoadAPI'
+import { reportsArrived } from '@/domain/flow/report/report'
 import type { RouteInspectionStatus } from '@/domain/inspection/records'
 import { accepted, textOf, type Answer } from '@/platform/lock'
 import { toast } from '@/platform/messages'
@@ -8,7 +9,7 @@ import { onHide, onUnload, usePage } from '@/platform/pages'
 import { sectionsOf } from '../choice/routeFigures'
 import { InspectionAPI } from '../InspectionAPI'
 import type { MenuCode } from '../kinds'
-import { awaitBriefly, COUNTDOWN, positionIsDue, progressUnder, usePosition, type EventId, type InspectionProgress } from '../run/onTheRoad'
+import { awaitBriefly, COUNTDOWN, positionIsDue, progressUnder, usePosition, type EventId, type InspectionProgress, type Run } from '../run/onTheRoad'
 
 export interface SimpleStart {
   data: RouteInspectionStatus[]
@@ -24,6 +25,14 @@ export interface SimpleStart {
 interface InspectionCacheState extends InspectionProgress { has: boolean; intervalId: null }
 const stored = progressUnder<InspectionCacheState>('bralith_inspection')
 
+interface SimpleRun extends Run {
+  /** The backend knows of the start. */
+  registered: boolean
+  registering?: Promise<void>
+}
+/** The inspection that runs or is paused. */
+let latest: SimpleRun | undefined
+
 /** An inspection of several routes. The backend hears of its start and its end only; its time counts on under other pages. */
 export function useSimpleInspection() {
   const page = usePage()
@@ -35,16 +44,18 @@ export function useSimpleInspection() {
   const { position, refresh } = usePosition()
   let codeList: string[] = []
   let reportEventIds: EventId[] = []
-  let registered = false
-  let registering: Promise<void> | undefined
-  let closed = false
+  let run: SimpleRun
   /** Of the countdown, and after the start of the tick. */
   let stopTimer = () => {}
 
   function open(sent: SimpleStart) {
     given.value = sent
-    registered = sent.has
-    codeList = sent.has && sent.preChioceRdCode?.length ? sent.preChioceRdCode : sent.data.map(({ code }) => code)
+    const runningCodes = sent.has && sent.preChioceRdCode?.length ? sent.preChioceRdCode : undefined
+    codeList = runningCodes ?? sent.data.map(({ code }) => code)
+    run = latest = (sent.has && latest) || { number: page.number, addEvent, registered: false }
+    run.addEvent = addEvent
+    // Without them it may be one that was left in its countdown.
+    if (runningCodes) run.registered = true
     void refresh()
     if (sent.has) return resume()
     stored.remove()
@@ -68,18 +79,19 @@ export function useSimpleInspection() {
     started.value = true
     stopTimer()
     stopTimer = page.interval(() => { if (positionIsDue(++duration.value)) void refresh() }, 1000)
-    if (!registered) registering = register()
+    if (!run.registered) run.registering ??= register()
   }
 
   /** Whatever comes of it, the inspection goes on. */
   async function register() {
     const answer = await InspectionAPI.insertInspectCache({ codeList }).catch(() => undefined)
-    registered = accepted(answer)
-    if (!registered) toast(textOf(answer, '请检查网络，重新巡查'), { icon: 'error' })
+    run.registered ||= accepted(answer)
+    run.registering = undefined
+    if (!run.registered) toast(textOf(answer, '请检查网络，重新巡查'), { icon: 'error' })
   }
 
   function store() {
-    if (started.value && !closed) stored.write({ distance: 0, duration: duration.value, reportEventIds, has: registered, intervalId: null })
+    if (started.value && run === latest) stored.write({ distance: 0, duration: duration.value, reportEventIds, has: run.registered, intervalId: null })
   }
   onUnload(store)
   onHide(() => started.value ? store() : stopTimer())
@@ -91,10 +103,10 @@ export function useSimpleInspection() {
 
   async function close(request: () => Promise<Answer>) {
     // A start that landed after the end would be a running inspection again.
-    await awaitBriefly([registering])
+    await awaitBriefly([run.registering])
     const answer = await request()
     if (!accepted(answer)) return answer
-    closed = true
+    latest = undefined
     stopTimer()
     duration.value = 0
     stored.remove()
@@ -103,7 +115,9 @@ export function useSimpleInspection() {
 
   return {
     given, sections, started, countdown, duration, position,
-    open, start, refresh, addEvent,
+    open, start, refresh,
+    addEvent: (id: EventId) => run.addEvent(id),
+    reportsArrived: () => reportsArrived(run),
     cancel: () => close(InspectionAPI.deleteInspectCache),
     save: () => close(() => InspectionAPI.saveInspect({ codeList, startTime: dayjs().format('YYYY.M.D'), reportEventIds })),
   }
