@@ -10,6 +10,12 @@ Object.assign(globalThis, { veltradaSettings: { defaultLoginMode: 'manual', vost
 
 doubleTap.soon = 0
 
+// A sheet that rises stands still for its first frames, so a press would be taken for safe, and end on what comes under it.
+document.head.appendChild(document.createElement('style')).textContent = `
+  .van-popup-slide-bottom-enter-from { transform: none !important }
+  .van-popup-slide-right-enter-from { transform: translate3d(0, -50%, 0) !important }
+`
+
 // A busy machine is slow, not wrong: every wait has the same long patience, which only a failing test uses up.
 const { waitFor } = vi
 vi.waitFor = (check, options) => waitFor(check, { ...typeof options === 'object' && options, timeout: 15_000 })
