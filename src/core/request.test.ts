@@ -183,6 +183,7 @@ test('a busy server fails the call at once, and is asked for the next login only
   const next = areas()
   await refusal.release()
   expect(await logins()).toBe(before + 1)
+  renewal.pause = 0
   // Ends the pause, and serves the call that waits for it.
   await loginByAccount('county-1', 'road-1234')
   expect(await next).toMatchObject({ code: 200 })
@@ -193,8 +194,10 @@ test.each([
   ['signs in: it repeats itself', 'county-1', 'road-1234', 200],
   ['mistypes the password: the kept one serves it', 'county-1', 'wrong', 200],
   ['is another one: it fails', 'county-3', 'road-1234', undefined],
-])('a call that loses its session during a login by hand waits for that. The user %s', async (_, name, password, code) => {
-  renewal.pause = 0
+  ['mistypes a new password, and soon tries again: it repeats itself', 'county-1', 'wrong', 200, 'road-1234'],
+])('a call that loses its session during a login by hand waits for that. The user %s', async (_, name, password, code, next?: string) => {
+  renewal.pause = next ? 1000 : 0
+  if (next) useToken().userPwd = ''
   await loseSessions()
   const [refusal, login] = [holdNext('district/getP2VList'), holdNext('admin/login')]
   const waiting = areas().catch(() => undefined)
@@ -203,6 +206,7 @@ test.each([
   await login.asked
   await refusal.release()
   await login.release()
+  if (next) await loginByAccount(name, next)
   expect((await waiting)?.code).toBe(code)
 })
 

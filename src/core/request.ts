@@ -69,8 +69,12 @@ const refusesAccount = ({ unreadable, code, desc, msg }: ApiResponse) => !unread
 
 /** Logins of the user's own that wait for their answer, and for nothing else. */
 const signingIn = new Set<Promise<unknown>>()
+/** Leaves time for another try after a refusal, and for the login page to close: it takes along what is told on it. */
 async function signedIn() {
-  while (signingIn.size) await Promise.allSettled(signingIn)
+  while (signingIn.size) {
+    await Promise.allSettled(signingIn)
+    await pause()
+  }
 }
 let newLogin: Promise<void> | null = null
 
