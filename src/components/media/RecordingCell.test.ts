@@ -101,6 +101,7 @@ test('a refused microphone, or a tap while it opens, leaves nothing recording', 
   await expect(cell.finish()).rejects.toThrow('录音')
   await says('录音失败')
   await vi.waitFor(() => { allow(); expect(streams).toHaveLength(2) })
+  await expect.poll(() => streams[1].getTracks()[0].readyState).toBe('ended')
   await cell.finish()
 
   // The microphone closes with the page.
