@@ -13,7 +13,7 @@ import RecordingCell from './RecordingCell.vue'
 
 type Cell = InstanceType<typeof RecordingCell>
 const button = (name: string) => page.getByRole('button', { name, exact: true })
-const control = () => page.getByRole('button', { name: /(开始|结束)录音/ })
+const control = () => page.getByRole('button', { name: /开始录音|准备中|结束录音/ })
 
 async function show(given: Record<string, unknown> = {}) {
   let cell!: Cell
@@ -28,6 +28,22 @@ async function show(given: Record<string, unknown> = {}) {
 
 afterEach(() => {
   vi.restoreAllMocks()
+})
+
+test('the recorder is fetched before the first tap, but not where the shell records or nothing can be recorded', async () => {
+  const fetched = () => performance.getEntriesByType('resource').some(({ name }) => name.includes('recorder-core'))
+  const { props } = await show({ onlyPreview: true })
+  useApplication().mode = 'androidh5'
+  props.onlyPreview = false
+  await expect.element(button('开始录音')).toBeVisible()
+  await new Promise(done => setTimeout(done, 2500))
+  expect(fetched()).toBe(false)
+
+  props.onlyPreview = true
+  await expect.element(control()).not.toBeInTheDocument()
+  useApplication().mode = 'manual'
+  props.onlyPreview = false
+  await expect.poll(fetched).toBe(true)
 })
 
 test('records with the microphone, plays, and hands over what was recorded', async () => {
@@ -89,7 +105,7 @@ test('a refused microphone, or a tap while it opens, leaves nothing recording', 
     return streams.at(-1)!
   })
   await control().click()
-  await expect.element(button('结束录音')).toBeVisible()
+  await expect.element(button('准备中...')).toBeVisible()
   await control().click()
   allow()
   await expect.poll(() => streams[0]?.getTracks()[0].readyState).toBe('ended')
@@ -97,7 +113,7 @@ test('a refused microphone, or a tap while it opens, leaves nothing recording', 
 
   // Who saves in that moment may have spoken already.
   await control().click()
-  await expect.element(button('结束录音')).toBeVisible()
+  await expect.element(button('准备中...')).toBeVisible()
   await expect(cell.finish()).rejects.toThrow('录音')
   await says('录音失败')
   await vi.waitFor(() => { allow(); expect(streams).toHaveLength(2) })
@@ -108,7 +124,6 @@ test('a refused microphone, or a tap while it opens, leaves nothing recording', 
   await control().click()
   await vi.waitFor(() => { allow(); expect(streams).toHaveLength(3) })
   await expect.element(button('结束录音')).toBeVisible()
-  await new Promise(done => setTimeout(done, 200))
   await goBack()
   await expect.poll(() => streams[2].getTracks()[0].readyState).toBe('ended')
   // A save that goes on without the page must not take this for a form without a recording.

@@ -1,3 +1,5 @@
+import type { Page } from '@/platform/pages'
+
 /** A recorded sound: MP3, and its length in seconds. */
 export interface Sound { blob: Blob; seconds: number }
 
@@ -14,12 +16,18 @@ interface Listener {
   heard?: (blocks: Int16Array[], power: number, sampleRate: number) => void
 }
 
+/** The page's own answers need the line first (ms). */
+const HEAD_START = 2000
+
 async function load() {
   const { default: Core } = await import('recorder-core/recorder.mp3.min')
   // The library would report its use to its maker.
   Core.TrafficImgUrl = ''
   return Core
 }
+
+/** Has the recorder ready before the first tap, which would wait for it on a poor line. If that fails, the tap fetches it. */
+export const fetchRecorderAhead = (page: Page) => page.timeout(() => load().catch(() => {}), HEAD_START)
 
 /** Asks for the microphone. Fails when the user or the browser refuses it. */
 export async function openRecorder({ heard }: Listener = {}): Promise<Recorder> {

@@ -4,7 +4,7 @@ import { endRecording, parseMessage, startRecording } from '@/core/shell'
 import { toast } from '@/platform/messages'
 import { usePage } from '@/platform/pages'
 import { base64ToBlob } from './BlobFileToBase64'
-import { openRecorder, type Sound } from './recorder'
+import { fetchRecorderAhead, openRecorder, type Sound } from './recorder'
 
 /** A recording under way, in the shell or in the page. */
 interface Session {
@@ -71,7 +71,9 @@ interface RecorderOptions {
 export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notStarted = '录音失败', inPage }: RecorderOptions = {}) {
   const page = usePage()
   const recording = ref(false)
-  let opening = false
+  /** The microphone isn't there yet: what is said now is lost. */
+  const opening = ref(false)
+  const inShell = () => isMTByType() && !inPage
   /** The page was left in the middle of a recording, which ended with it. */
   let lost = false
   let session: Session | null = null
@@ -81,14 +83,14 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
   async function start() {
     recording.value = true
     // Asked for again while the microphone opens: that one serves.
-    if (opening) return
-    opening = true
+    if (opening.value) return
+    opening.value = true
     try {
       // The sound of the one before may still be on its way.
       await ending
       const reason = refusal?.()
       if (reason) throw new Error(reason)
-      const opened = await (isMTByType() && !inPage ? openInShell(notStarted) : openInPage())
+      const opened = await (inShell() ? openInShell(notStarted) : openInPage())
       if (!recording.value) return opened.cancel()
       session = opened
       session.start?.()
@@ -96,7 +98,7 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
       if (recording.value) toast((fault as Error).message)
       recording.value = false
     } finally {
-      opening = false
+      opening.value = false
     }
   }
 
@@ -139,5 +141,12 @@ export function useRecorder(recorded: (sound: Sound) => unknown, { refusal, notS
     session?.cancel()
     session = null
   })
-  return { recording: readonly(recording), start, finish, toggle: () => recording.value ? stop() : start() }
+  return {
+    recording: readonly(recording),
+    opening: readonly(opening),
+    start, finish,
+    toggle: () => recording.value ? stop() : start(),
+    /** For a control that is shown. */
+    fetchAhead: () => { if (!inShell()) fetchRecorderAhead(page) },
+  }
 }

@@ -13,17 +13,17 @@ export interface VoiceItem { url: string; blob?: Blob; seconds?: number; fileNam
 export function useVoiceNote() {
   const page = usePage()
   const { entries: items, add, remove, refresh, kept } = useUploads<VoiceItem>({ stored: ({ url, blob }) => blob ? null : url, local: ({ url }) => url })
-  const { recording, toggle, finish } = useRecorder(sound => add({ ...sound, url: localAddress(sound.blob, page), fileName: `${Date.now()}.mp3` }), {
+  const recorder = useRecorder(sound => add({ ...sound, url: localAddress(sound.blob, page), fileName: `${Date.now()}.mp3` }), {
     inPage: true,
     refusal: () => items.length > 0 && '录音最多1条',
   })
 
   return {
-    items, recording, toggle, remove,
+    ...recorder, items, remove,
     /** Shows stored recordings, by their addresses. */
     set: (urls: string[]) => refresh(urls.map(url => ({ url }))),
     /** Before a save: ends a recording under way and takes it. False when its sound was lost; the user has been told. */
-    finish,
+    finish: recorder.finish,
     /** The addresses of the stored recordings that stay. */
     kept,
     /** The new ones, for a record that takes them as files. */

@@ -1,5 +1,6 @@
 import { readonly, ref } from 'vue'
-import { onLeave } from '@/platform/pages'
+import { fetchRecorderAhead } from '@/components/media/recorder'
+import { onLeave, usePage } from '@/platform/pages'
 import type { VehiclePlatformReply } from '../platform'
 import { tellFailure, useAnswer } from '../useAnswer'
 import { Talk } from './Talk'
@@ -31,6 +32,7 @@ export function useTalkback(startSpeak: () => Promise<VehiclePlatformReply<strin
     }
   }
 
+  fetchRecorderAhead(usePage())
   onLeave(turnOff)
   return { on: readonly(on), toggle: () => on.value ? turnOff() : turnOn() }
 }
