@@ -51,12 +51,12 @@ export function headOf({ head }: Clip, seconds: number) {
   return copy
 }
 
-/** The frame with this number, of the clip played again and again with rising times. */
-export function frameAt({ frames }: Clip, number: number): Tag {
+/** The frame with this number, of the clip played again and again with rising times; `clock` tells what the camera writes for one. */
+export function frameAt({ frames }: Clip, number: number, clock = (time: number) => time): Tag {
   const frame = frames[number % frames.length]
   const time = frame.time + Math.floor(number / frames.length) * CLIP
   const bytes = Buffer.from(frame.bytes)
-  bytes.writeUIntBE(time % 2 ** 24, 4, 3)
-  bytes[7] = time / 2 ** 24
+  bytes.writeUIntBE(clock(time) % 2 ** 24, 4, 3)
+  bytes[7] = clock(time) / 2 ** 24
   return { time, bytes }
 }

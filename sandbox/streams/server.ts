@@ -7,16 +7,19 @@ export { upgrade } from './talk.ts'
 
 /** What a new viewer gets at once (ms), so that the picture starts without a wait. */
 const BACKLOG = 1000
+/** A camera has run this long when somebody looks (ms), and so much later its clock leaps, where the address says "leap=MS". */
+const [RUNNING, STEADY] = [2 * 3_600_000, 4000]
 /** A recording is its clip so many times. */
 const ROUNDS = 15
 
-function sendLive(world: string, name: string, res: ServerResponse) {
+function sendLive(world: string, name: string, leap: number, res: ServerResponse) {
   const clip = clipOf(name)
   const { watched } = trafficOf(world)
   const began = Date.now() - BACKLOG
+  const clock = (time: number) => RUNNING + time + (time > STEADY ? leap : 0)
   let next = 0
   const sendDue = () => {
-    for (let frame = frameAt(clip, next); frame.time <= Date.now() - began; frame = frameAt(clip, ++next)) res.write(frame.bytes)
+    for (let frame = frameAt(clip, next, clock); frame.time <= Date.now() - began; frame = frameAt(clip, ++next, clock)) res.write(frame.bytes)
   }
   watched.push(name)
   res.write(headOf(clip, 0))
@@ -43,7 +46,7 @@ export async function answer(url: URL, _req: IncomingMessage, res: ServerRespons
   const { world, kind, name } = address
   const begin = (type: string) => res.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'no-store', 'Access-Control-Allow-Origin': '*' })
 
-  if (kind === 'live') sendLive(world, name, begin('video/x-flv'))
+  if (kind === 'live') sendLive(world, name, Number(url.searchParams.get('leap')), begin('video/x-flv'))
   else if (kind === 'recording') sendRecording(name, begin('video/x-flv'))
   else if (kind === 'traffic') begin('application/json').end(JSON.stringify(trafficOf(world)))
   else if (kind === 'cut') {

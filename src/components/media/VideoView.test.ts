@@ -4,6 +4,7 @@ import { h, nextTick } from 'vue'
 import { settings } from '@/settings'
 import { mountOnPage } from '@/testing/mountOnPage'
 import { streams, traffic } from '@/testing/streams'
+import { flvClock, steadyTimes } from './flvClock'
 import KvVideoThumbnail from './KvVideoThumbnail.vue'
 import { streamKind } from './stream'
 import VideoView from './VideoView.vue'
@@ -28,6 +29,37 @@ test('a live picture without an ending goes on beyond its clip, and its line clo
   expect((await traffic()).watched).toEqual(['camera-1'])
   unmount()
   await expect.poll(async () => (await traffic()).watched).toEqual([])
+})
+
+test('a live picture goes on when the clock of its camera is set back', async () => {
+  const { unmount } = mountOnPage(VideoView, { src: `${streams}live/camera-1?leap=-3600000`, stream: 'live', muted: true, autoplay: true })
+  await vi.waitFor(() => expect(video().currentTime).toBeGreaterThan(8))
+  const seen = () => video().getVideoPlaybackQuality().totalVideoFrames
+  const before = seen()
+  await expect.poll(seen).toBeGreaterThan(before + 5)
+  unmount()
+})
+
+// Pictures and pieces of sound take turns.
+test.each([
+  ['that is steady, after the settings', [0, 0, 7_200_000, 7_199_900, 7_200_040, 7_199_940], [0, 0, 7_200_000, 7_199_900, 7_200_040, 7_199_940]],
+  ['set back', [7_200_000, 7_199_990, 3_600_040, 3_600_030, 3_600_080], [7_200_000, 7_199_990, 7_200_040, 7_200_030, 7_200_080]],
+  ['set ahead', [5000, 4990, 86_405_040, 86_405_030, 86_405_080], [5000, 4990, 5040, 5030, 5080]],
+  ['set ahead for the picture alone', [5000, 4990, 3_605_040, 5030, 3_605_080, 5070], [5000, 4990, 5040, 5030, 5080, 5070]],
+  ['that stumbles', [5000, 4990, 4995, 5030, 5080], [5000, 4990, 5000, 5030, 5080]],
+  ['of a picture that misses ten seconds', [5000, 4990, 15_000, 5030, 15_040], [5000, 4990, 15_000, 5030, 15_040]],
+])('the times of a live stream go on with a clock %s', (_, given, steady) => {
+  const timeOf = steadyTimes()
+  expect(given.map((time, at) => timeOf(at % 2 ? 8 : 9, time))).toEqual(steady)
+})
+
+test('a steady stream reaches the player as it is, however it was cut', async () => {
+  const stream = new Uint8Array(await (await fetch(`${files}/drive.flv`)).arrayBuffer())
+  const clock = flvClock()
+  const passed: number[] = []
+  for (let at = 0; at < stream.length; at += 7) passed.push(...clock.read(stream.slice(at, at + 7)))
+  expect(passed.every((byte, at) => byte === stream[at])).toBe(true)
+  expect([stream.length - passed.length, Math.round(clock.seconds())]).toEqual([0, 6])
 })
 
 test('a recording that arrives at once is played from its beginning, without a leap', async () => {

@@ -36,9 +36,11 @@ export async function demuxed(type: 'flv' | 'mpegts', feed?: CameraFeed): Promis
 
     function open(sound: boolean) {
       const clock = flvClock()
+      // A stored stream may be read on from another place, where the clock finds no heads.
+      const pass = feed === 'live' ? clock.read : (bytes: Uint8Array<ArrayBuffer>) => (clock.read(bytes), bytes)
       const player = Mpegts.createPlayer({ type, url, hasAudio: sound ? undefined : false }, {
         ...feed && buffering[feed],
-        customLoader: isSocket ? undefined : lineFor(Mpegts, clock.read),
+        customLoader: isSocket ? undefined : lineFor(Mpegts, pass),
       })
       player.on(Events.ERROR, (...fault: unknown[]) => {
         const [kind, detail] = fault

@@ -2,9 +2,10 @@ import type Mpegts from 'mpegts.js'
 
 /**
  * Fetches a stream for the player. Its own way hangs up only when the next bytes arrive: the line of a stream that stalls
- * would stay open, and a browser opens no more than six to one server. `heard` gets the bytes as they come.
+ * would stay open, and a browser opens no more than six to one server.
+ * `pass` gets the bytes as they come, and gives those that go on to the player.
  */
-export function lineFor({ BaseLoader, LoaderErrors, LoaderStatus }: typeof Mpegts, heard: (bytes: Uint8Array) => void): Mpegts.CustomLoaderConstructor {
+export function lineFor({ BaseLoader, LoaderErrors, LoaderStatus }: typeof Mpegts, pass: (bytes: Uint8Array<ArrayBuffer>) => Uint8Array<ArrayBuffer>): Mpegts.CustomLoaderConstructor {
   return class extends BaseLoader {
     readonly line = new AbortController()
 
@@ -28,12 +29,13 @@ export function lineFor({ BaseLoader, LoaderErrors, LoaderStatus }: typeof Mpegt
         this.onContentLengthKnown(length)
 
         const reader = answer.body!.getReader()
-        let received = 0
+        let [received, given] = [0, 0]
         for (let part = await reader.read(); !part.done; part = await reader.read()) {
           if (signal.aborted) return
           this._status = LoaderStatus.kBuffering
-          heard(part.value)
-          this.onDataArrival(part.value.buffer, range.from + received, received += part.value.length)
+          received += part.value.length
+          const bytes = pass(part.value)
+          this.onDataArrival(bytes.buffer, range.from + given, given += bytes.length)
         }
         if (received < length) return fail(LoaderErrors.EARLY_EOF, -1, '')
         this._status = LoaderStatus.kComplete
