@@ -196,5 +196,5 @@ test('a thumbnail shows a photo, or a video that stands still, and hangs up when
   const gone = video()
   props.url = ''
   await vi.waitFor(() => expect(document.querySelector('video, img')).toBeNull())
-  expect(gone.networkState).toBe(HTMLMediaElement.NETWORK_EMPTY)
+  await expect.poll(() => gone.networkState).toBe(HTMLMediaElement.NETWORK_EMPTY)
 })
