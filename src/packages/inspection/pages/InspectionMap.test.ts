@@ -122,7 +122,7 @@ test('an event stays on the list through a lost upload, a refused one and a paus
   await tap('暂停')
   await reply('暂停')
   await isOn('InspectionRoadChoice')
-  expect(storage.get('inspection')).toEqual({ distance: expect.any(Number), duration: 16, reportEventIds: [30001, 30002] })
+  expect(storage.get('inspection')).toMatchObject({ duration: 16, reportEventIds: [30001, 30002] })
 
   await resume()
   await sees('00:00:16')
@@ -213,6 +213,21 @@ test('an upload that hangs holds the end up for five seconds only', async () => 
   await vi.waitFor(() => expect(topPage()?.route).toMatch(/DailyInspection$/))
   hanging.release()
   await drive(0)
+})
+
+test('an inspection that ends before its first position since it was continued takes its last events along', async () => {
+  await onTheRoad()
+  const arrive = [await leaveReport(), await leaveReport()]
+  arrive[0](30010)
+  await tap('返回')
+  await isOn('InspectionRoadChoice')
+  place.longitude = undefined
+  await tap('继续')
+  await isOn('InspectionMap')
+  arrive[1](30011)
+  await end()
+  await says('提交成功')
+  expect((await uploads.bodies()).at(-1)!.reportEventIds).toEqual([30010, 30011])
 })
 
 test('resumed without a stored distance and without a position, the end saves what the backend holds', async () => {
@@ -308,7 +323,7 @@ test.each(['cancelled', 'paused and ended elsewhere'])('an inspection that begin
   await tap('返回')
   await isOn('InspectionRoadChoice')
   late(30009)
-  expect(storage.get('inspection')).toEqual({ distance: expect.any(Number), duration: 6 })
+  expect(storage.get('inspection')).not.toHaveProperty('reportEventIds')
   await tap('继续')
   await isOn('InspectionMap')
   await end()

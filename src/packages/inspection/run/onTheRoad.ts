@@ -63,13 +63,19 @@ export async function reportEvent(page: Page, menuUrl: MenuCode, addSuccess: (id
   report.emit('senderModel', code)
 }
 
-export interface InspectionProgress { distance: number; duration: number; reportEventIds?: EventId[] }
+export interface InspectionProgress {
+  distance: number
+  duration: number
+  reportEventIds?: EventId[]
+  /** Where the device was then. */
+  position?: MapPoint
+}
 
 /** The progress that the device keeps under a key. What is missing there, or unreadable, counts as nothing done. */
 export const progressUnder = <T extends InspectionProgress>(key: string) => ({
-  read(): Required<InspectionProgress> {
-    const { distance, duration, reportEventIds } = storage.get<Partial<T> | null>(key, '获取缓存数据失败：') ?? {}
-    return { distance: numberIn(distance) ?? 0, duration: numberIn(duration) ?? 0, reportEventIds: Array.isArray(reportEventIds) ? reportEventIds : [] }
+  read(): InspectionProgress & { reportEventIds: EventId[] } {
+    const { distance, duration, reportEventIds, position } = storage.get<Partial<T> | null>(key, '获取缓存数据失败：') ?? {}
+    return { distance: numberIn(distance) ?? 0, duration: numberIn(duration) ?? 0, reportEventIds: Array.isArray(reportEventIds) ? reportEventIds : [], position }
   },
   write: (progress: T) => storage.set(key, progress, '缓存数据失败：'),
   remove: () => storage.remove(key),

@@ -58,6 +58,8 @@ export function useInspection() {
     distanceKnown.value = progress.distance > 0
     duration.value = progress.duration
     waitingIds.value = progress.reportEventIds
+    // Events that wait go with a position, and the end may be asked for before the first fix.
+    position.value ??= progress.position
     start()
   }
 
@@ -70,7 +72,8 @@ export function useInspection() {
   const isLive = () => phase === 'open' || phase === 'closing'
   function store() {
     const ids = waitingIds.value
-    if (isLive() && run === latest) stored.write({ distance: distance.value, duration: duration.value, ...ids.length > 0 && { reportEventIds: ids } })
+    if (!isLive() || run !== latest) return
+    stored.write({ distance: distance.value, duration: duration.value, position: position.value, ...ids.length > 0 && { reportEventIds: ids } })
   }
   // The camera of an event report is where a phone kills the page.
   watch(waitingIds, store)
