@@ -16,10 +16,11 @@ const STEP = 40
  */
 export function steadyTimes() {
   const tracks = new Map<number, { shift: number; last: number }>()
-  let now = 0
+  let [now, begun] = [0, false]
   return (track: number, time: number) => {
-    // The decoders' settings come first, mostly at 0.
-    now ||= time
+    // The decoders' settings come first, mostly at 0; what follows them may begin there too.
+    if (!begun) now = time
+    begun ||= time > 0 || tracks.has(track)
     const { shift: own, last } = tracks.get(track) ?? { shift: 0, last: 0 }
     const fits = (shift: number) => time - shift > last - BACK && Math.abs(time - shift - now) < APART
     const shift = [own, ...[...tracks.values()].map(other => other.shift)].find(fits) ?? time - now - STEP
