@@ -1,14 +1,11 @@
 import { expect, vi } from 'vitest'
 import { page } from 'vitest/browser'
 
-/** Begins a recording, and waits until the microphone has delivered more than a second of sound. */
+/** Begins a recording, and waits until it has more than a second of sound. On a busy machine the recorder gives up its first way to the microphone for another. */
 export async function speak() {
-  const started = vi.spyOn(MediaRecorder.prototype, 'start')
+  const { default: Recorder } = await import('recorder-core/recorder.mp3.min')
+  const heard = vi.spyOn(Recorder.prototype, 'envIn')
   await page.getByRole('button', { name: '开始录音' }).click()
-  await expect.poll(() => started.mock.contexts).toHaveLength(1)
-  const [recorder] = started.mock.contexts as MediaRecorder[]
-  started.mockRestore()
-  let heard = 0
-  recorder.addEventListener('dataavailable', ({ data }) => { heard += data.size })
-  await expect.poll(() => heard).toBeGreaterThan(300_000)
+  await expect.poll(() => heard.mock.calls.reduce((samples, [sound]) => samples + (sound as Int16Array).length, 0), { timeout: 60_000 }).toBeGreaterThan(75_000)
+  heard.mockRestore()
 }
