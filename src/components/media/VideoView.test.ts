@@ -42,11 +42,11 @@ test('a live picture goes on when the clock of its camera is set back', async ()
 
 // Pictures and pieces of sound take turns.
 test.each([
-  ['that is steady, after the settings', [0, 0, 7_200_000, 7_199_900, 7_200_040, 7_199_940], [0, 0, 7_200_000, 7_199_900, 7_200_040, 7_199_940]],
+  ['that is steady', [7_200_000, 7_199_900, 7_200_040, 7_199_940], [7_200_000, 7_199_900, 7_200_040, 7_199_940]],
   ['set back', [7_200_000, 7_199_990, 3_600_040, 3_600_030, 3_600_080], [7_200_000, 7_199_990, 7_200_040, 7_200_030, 7_200_080]],
   ['set ahead', [5000, 4990, 86_405_040, 86_405_030, 86_405_080], [5000, 4990, 5040, 5030, 5080]],
   ['set ahead for the picture alone', [5000, 4990, 3_605_040, 5030, 3_605_080, 5070], [5000, 4990, 5040, 5030, 5080, 5070]],
-  ['that the sound alone has, beside a picture from 0 on', [0, 0, 0, 7_200_000, 40, 7_200_020], [0, 0, 0, 40, 40, 60]],
+  ['that the sound alone has, beside a picture from 0 on', [0, 7_200_000, 40, 7_200_020], [0, 40, 40, 60]],
   ['that stumbles', [5000, 4990, 4995, 5030, 5080], [5000, 4990, 5000, 5030, 5080]],
   ['of a picture that misses ten seconds', [5000, 4990, 15_000, 5030, 15_040], [5000, 4990, 15_000, 5030, 15_040]],
 ])('the times of a live stream go on with a clock %s', (_, given, steady) => {
@@ -54,8 +54,27 @@ test.each([
   expect(given.map((time, at) => timeOf(at % 2 ? 8 : 9, time))).toEqual(steady)
 })
 
+const [SOUND, PICTURE] = [8, 9]
+test.each([
+  ['AAC', SOUND, [0xAF, 0], [0xAF, 1]],
+  ['Opus', SOUND, [0x90, 0x4F], [0x91, 0x4F]],
+  ['H.264', PICTURE, [0x17, 0], [0x27, 1]],
+  ['H.265', PICTURE, [0x90, 0x68], [0xA1, 0x68]],
+  ['H.265 without an offset', PICTURE, [0x90, 0x68], [0xA3, 0x68]],
+])('the settings of %s keep their time, while the frames go on when the clock leaps', (_, track, settings, frame) => {
+  const pieces = [[0, settings], [5000, frame], [0, settings], [86_400_000, frame], [0, settings], [86_400_040, frame]] as const
+  const bytes = pieces.flatMap(([time, content]) => [track, 0, 0, 2, time >> 16, time >> 8, time, time >> 24, 0, 0, 0, ...content, 0, 0, 0, 0])
+  const passed = new DataView(flvClock().read(new Uint8Array([0x46, ...Array(12).fill(0), ...bytes])).buffer)
+  expect(pieces.map((_, at) => passed.getUint32(13 + 17 * at + 4) >>> 8)).toEqual([0, 5000, 0, 5040, 0, 5080])
+})
+
 test('a steady stream reaches the player as it is, however it was cut', async () => {
-  const stream = new Uint8Array(await (await fetch(`${files}/drive.flv`)).arrayBuffer())
+  const file = new Uint8Array(await (await fetch(`${files}/drive.flv`)).arrayBuffer())
+  const pieces = [13]
+  for (let at = 13; at < file.length; pieces.push(at)) at += 15 + (new DataView(file.buffer, at).getUint32(0) & 0xFFFFFF)
+  // Some cameras repeat what comes before the first frame, with the times that it had.
+  const middle = pieces[pieces.length >> 1]
+  const stream = new Uint8Array([...file.slice(0, middle), ...file.slice(pieces[0], pieces[3]), ...file.slice(middle)])
   const clock = flvClock()
   const passed: number[] = []
   for (let at = 0; at < stream.length; at += 7) passed.push(...clock.read(stream.slice(at, at + 7)))

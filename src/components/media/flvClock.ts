@@ -3,6 +3,10 @@ const F = 0x46
 /** What stands before the first piece of an FLV stream, before the content of each, and after it (bytes). */
 const [BEGINNING, HEAD, END] = [13, 11, 4]
 const [SOUND, PICTURE] = [8, 9]
+/** The content begins with so many bytes that tell what it is. */
+const KIND = 2
+/** The sounds that have settings for their decoder: AAC, and those with one of the newer heads. */
+const [AAC, NEWER] = [10, 9]
 /** A longer step (ms) is a leap of the camera's clock. */
 const LEAP = 3000
 /** Times of sound and picture lie no further apart than this (ms), and no track goes back further without a leap. */
@@ -16,11 +20,9 @@ const STEP = 40
  */
 export function steadyTimes() {
   const tracks = new Map<number, { shift: number; last: number }>()
-  let [now, begun] = [0, false]
+  let now = 0
   return (track: number, time: number) => {
-    // The decoders' settings come first, mostly at 0; what follows them may begin there too.
-    if (!begun) now = time
-    begun ||= time > 0 || tracks.has(track)
+    if (!tracks.size) now = time
     const { shift: own, last } = tracks.get(track) ?? { shift: 0, last: 0 }
     const fits = (shift: number) => time - shift > last - BACK && Math.abs(time - shift - now) < APART
     const shift = [own, ...[...tracks.values()].map(other => other.shift)].find(fits) ?? time - now - STEP
@@ -29,6 +31,14 @@ export function steadyTimes() {
     now = Math.max(now, steady)
     return steady
   }
+}
+
+/** The player heeds the time of frames alone: the decoders' settings may carry any, mostly 0, also in the middle of a stream. */
+function isFrame(track: number, first: number, second: number) {
+  const format = first >> 4
+  if (track === SOUND && format !== AAC && format !== NEWER) return true
+  const isNewer = track === SOUND ? format === NEWER : format > 7
+  return [1, 3].includes(isNewer ? first & 15 : second)
 }
 
 /** Reads along in an FLV stream: how many seconds of its picture have come. */
@@ -41,7 +51,7 @@ export function flvClock() {
 
   function readHead(head: DataView) {
     const track = head.getUint8(0)
-    if (track !== SOUND && track !== PICTURE) return
+    if ((track !== SOUND && track !== PICTURE) || !isFrame(track, head.getUint8(HEAD), head.getUint8(HEAD + 1))) return
     // The highest byte stands last.
     const now = head.getUint8(7) * 2 ** 24 + (head.getUint32(4) >>> 8)
     const steady = timeOf(track, now)
@@ -60,7 +70,7 @@ export function flvClock() {
       all.set(bytes, rest.length)
       const view = new DataView(all.buffer)
       let at = skip ?? (all[0] === F ? BEGINNING : Infinity)
-      for (; at + HEAD <= all.length; at += HEAD + (view.getUint32(at) & 0xFFFFFF) + END) readHead(new DataView(all.buffer, at))
+      for (; at + HEAD + KIND <= all.length; at += HEAD + (view.getUint32(at) & 0xFFFFFF) + END) readHead(new DataView(all.buffer, at))
       const whole = Math.min(at, all.length)
       skip = at - whole
       rest = all.slice(whole)
