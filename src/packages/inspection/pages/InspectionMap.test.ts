@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { goBack, openPages, topPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { answerNext, openClient } from '@/testing/client'
+import { answerNext, holdNext, openClient } from '@/testing/client'
 import { says } from '@/testing/screen'
 import {
   answerWith, button, card, drawnLines, eventPage, heard, holdRequest, isOn, leaveReport, playPosition, playSeconds, refuse, reply, reportEvent, route, sees,
@@ -130,6 +130,41 @@ test('an event stays on the list through a lost upload, a refused one and a paus
   await drive(5)
   await drive(5)
   expect((await uploads.bodies()).slice(2).map(body => body.reportEventIds)).toEqual([[30001], [30001, 30002], [30001, 30002], []])
+})
+
+test('an event that the backend takes while the inspection is paused does not go again', async () => {
+  await onTheRoad()
+  await reportEvent(30012)
+  const slow = holdNext(upload)
+  await seconds(5)
+  await slow.asked
+  await tap('返回')
+  await isOn('InspectionRoadChoice')
+  expect(storage.get('inspection')).toMatchObject({ reportEventIds: [30012] })
+  await slow.release()
+  await expect.poll(() => storage.get('inspection')).not.toHaveProperty('reportEventIds')
+  await tap('继续')
+  await isOn('InspectionMap')
+  await drive(5)
+  expect((await uploads.bodies()).slice(2).map(body => body.reportEventIds)).toEqual([[30012], []])
+})
+
+test('an event that the last upload has taken along does not go again after an end that failed behind the user', async () => {
+  await onTheRoad()
+  await reportEvent(30013)
+  await refuse(save, '保存出错')
+  const slow = holdNext(upload)
+  await end()
+  await slow.asked
+  tapArrow()
+  await reply('确定')
+  await isOn('InspectionRoadChoice')
+  await slow.release()
+  await says('保存出错')
+  await reply('继续')
+  await isOn('InspectionMap')
+  await drive(5)
+  expect((await uploads.bodies()).slice(2).map(body => body.reportEventIds)).toEqual([[30013], []])
 })
 
 test('waiting events go in a last upload, and the end fails with it', async () => {

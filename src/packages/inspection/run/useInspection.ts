@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import type { MapPoint } from '@/core/map/MapUtils'
 import { reportsArrived } from '@/domain/flow/report/report'
 import type { RouteInspectionStatus } from '@/domain/inspection/records'
 import { accepted, type Answer } from '@/platform/lock'
@@ -66,7 +67,14 @@ export function useInspection() {
   async function sendPosition() {
     const fix = await refresh()
     // A fix may take its time; and an upload without an answer leaves everything to the next one.
-    if (fix && phase === 'open' && !page.hidden && !page.gone) await upload(fix).catch(() => {})
+    if (fix && phase === 'open' && !page.hidden && !page.gone) await send(fix).catch(() => {})
+  }
+
+  async function send(point: MapPoint) {
+    const answer = await upload(point)
+    // A closed map watches nothing, and the next one would send the events again that this upload has taken along.
+    if (page.gone && run.addEvent === addEvent) store()
+    return answer
   }
 
   const isLive = () => phase === 'open' || phase === 'closing'
@@ -113,7 +121,7 @@ export function useInspection() {
 
   /** Events that still wait go in a last upload. */
   async function save() {
-    const last = waitingIds.value.length && position.value && await upload(position.value)
+    const last = waitingIds.value.length && position.value && await send(position.value)
     return last && !accepted(last) ? last : InspectionAPI.saveInspectH5()
   }
 
