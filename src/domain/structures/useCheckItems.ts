@@ -5,8 +5,10 @@ import type { ApiResponse } from '@/core/request'
 import { latestOnly } from '@/platform/latest'
 import { accepted } from '@/platform/lock'
 
-/** A server without this service has refused too, though its answer is none of ours. A gateway's page says nothing of it. */
-const isRefusal = ({ code, unreadable, status }: ApiResponse & { status?: number }) => code === 404 || status === 404 || (!!code && !unreadable)
+/** In the server's own words. A gateway's page says nothing of it. */
+const isRefusal = ({ code, unreadable }: ApiResponse) => !!code && !unreadable
+/** A server without this service has refused too, though its answer is none of ours. */
+const isMissing = ({ code, status }: ApiResponse & { status?: number }) => code === 404 || status === 404
 
 /**
  * What a new check has to go through, as the server lists it. While that is on its way, or has got no answer, `missing` says why
@@ -20,7 +22,8 @@ export function useCheckItems<A extends ApiResponse, T>(ask: () => Promise<A | u
     refused.value = false
     const answer = await latest(ask())
     if (answer && accepted(answer)) return itemsIn(answer)
-    refused.value = !!answer && isRefusal(answer)
+    // One that has listed items has the service: they may be another choice's, with which no check goes out.
+    refused.value = !!answer && (isRefusal(answer) || (isMissing(answer) && !items.rows.value.length))
     return false
   })
 

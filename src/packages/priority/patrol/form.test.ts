@@ -312,6 +312,25 @@ test.each([
   await asked(ADD_WORD).toHaveLength(answers)
 })
 
+test('a record doesn\'t go with the items of another stage when the service that lists them is away', async () => {
+  await openForm(key, '桥梁', 'L0001')
+  await located()
+  await addMedia('现场图片')
+  const before = await timesSent(key.add)
+  await answerNext({ path: CHECKLIST, status: 404, body: { status: 404, error: 'Not Found' } })
+  await radio('雨中排查').click()
+  await radio('异常').click()
+  await expect.element(cell('加载失败，点击重试')).toBeVisible()
+  await submit()
+  await says('巡查内容加载失败，请点击重试')
+  expect(await timesSent(key.add)).toBe(before)
+  await cell('加载失败，点击重试').click()
+  await cell('巡查内容').click()
+  await sees('水情')
+  await submit()
+  await says('添加成功')
+})
+
 test.each([key, slope])('in the $name edition a question in a group within a group is answered and sent', async (edition) => {
   const rockfall = { id: 3, typeCode: '3', inspectContent: '是否有落石', resultData: '否' }
   const data = [{ id: 1, typeName: '坡体', resultData: [], child: [{ id: 2, typeName: '坡脚', chile: [rockfall] }] }]
