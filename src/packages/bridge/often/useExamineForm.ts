@@ -4,7 +4,6 @@ import { everChanged, useLeaveQuestion } from '@/components/form/useLeaveQuestio
 import { useMediaStrip } from '@/components/media/useMediaStrip'
 import { useVoiceNote } from '@/components/media/useVoiceNote'
 import { DETAIL_TYPE_OFTEN } from '@/core/BridgeConstant'
-import { pageBack } from '@/core/leavePage'
 import { isMTByType } from '@/core/mode'
 import type { BridgeArchiveRecord } from '@/core/structures/records'
 import { splitFileUrls, stripSystemDomain } from '@/core/text/PathUtil'
@@ -67,7 +66,8 @@ export function useExamineForm(readParts: () => Promise<SentPart[]>) {
 
   async function finish() {
     page.finished.value = true
-    await (isMTByType() && page.isTop() ? pageBack(page) : page.backLater(0))
+    if (isMTByType() && page.isTop()) arrowBack(page, 'always')
+    else await page.backLater(0)
     page.opener.emit('onResult', { status: true })
   }
 

@@ -1,10 +1,8 @@
 import { computed, ref, shallowReactive, shallowRef } from 'vue'
-import { arrowBack } from '@/components/bars/back'
+import { arrowBack, backAfterSave } from '@/components/bars/back'
 import { everChanged, useLeaveQuestion } from '@/components/form/useLeaveQuestion'
 import { useMediaStrip } from '@/components/media/useMediaStrip'
 import type { MenuNode } from '@/core/menus'
-import { isOHH5 } from '@/core/mode'
-import { webBackward } from '@/core/shell'
 import { BRIDGE, type BridgeOrTunnel, type BridgeTunnelInspectRecord } from '@/core/structures/records'
 import { joinRelativePaths, splitFileUrls } from '@/core/text/PathUtil'
 import { pinAt, pins } from '@/domain/structures/looks'
@@ -82,10 +80,7 @@ export function useVisitForm(edition: FormEdition) {
   }
 
   async function finish() {
-    if (edition.shellBack === 'ohh5' && isOHH5() && page.isTop()) {
-      page.finished.value = true
-      webBackward()
-    } else await page.backLater(0)
+    await (edition.shellBack === 'ohh5' ? backAfterSave(page) : page.backLater(0))
     page.opener.emit('onResult', { status: true })
   }
 

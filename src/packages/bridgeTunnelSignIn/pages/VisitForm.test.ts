@@ -169,6 +169,7 @@ test('at a fixed structure only the place changes; from afar it is refused; the 
   const shell = playShell('ohh5')
   await submitForm()
   await expect.poll(() => onResult.mock.calls.length).toBe(1)
+  await button('返回').click()
   expect(shell.told('WEB_BACKWARD')).toHaveLength(1)
   await expect.element(exactly('提交')).toBeDisabled()
   expect(await lastBody(ADD)).toMatchObject({ objectCode: tunnel.code, checkObjectType: '隧道', gps: '118.7,24.86', address: '洞口' })

@@ -194,6 +194,7 @@ test('in the shell the page records by itself and leaves through the shell; it w
   await expect.element(button('加载失败，点击重试')).toBeVisible()
   await submitForm()
   await expect.poll(() => onResult.mock.calls).toEqual([[{ status: true }]])
+  await button('返回').click()
   expect([shell.told('START_RECORDING').length, shell.told('WEB_BACKWARD').length]).toEqual([0, 1])
   expect((await lastBody(INSERT)).diseasePart).toEqual([])
   await expect.element(button('提交')).toBeDisabled()
