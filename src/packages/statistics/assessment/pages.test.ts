@@ -169,7 +169,7 @@ test.each([
   await says(text)
 })
 
-test('the area ranking is loaded anew whenever it is shown; its rows lead on meanwhile, and outlast a failure', async () => {
+test('the area ranking is loaded anew whenever it is shown; its rows lead on meanwhile, and go with a failure', async () => {
   const scored = (totalScore: number) => answerWith(AREA_LIST, [{ areaid: 1, areaName: '甲镇', totalScore }])
   await scored(70)
   await open('county-1', AREAS)
@@ -190,7 +190,7 @@ test('the area ranking is loaded anew whenever it is shown; its rows lead on mea
   await cutOff(AREA_LIST)
   await topPage()!.back()
   await says('发生了点异常')
-  await rows().toEqual(['1|甲镇|71分'])
+  await reads('暂无内容')
 })
 
 test('a patroller is turned away from the area ranking, and nothing is asked for', async () => {
