@@ -22,7 +22,7 @@ export function useCheckItems<A extends ApiResponse, T>(ask: () => Promise<A | u
     refused.value = false
     const answer = await latest(ask())
     if (answer && accepted(answer)) return itemsIn(answer)
-    // One that has listed items has the service: they may be another choice's, with which no check goes out.
+    // A service that has listed items is only away, and they may be those of another choice: no check goes out with them.
     refused.value = !!answer && (isRefusal(answer) || (isMissing(answer) && !items.rows.value.length))
     return false
   })

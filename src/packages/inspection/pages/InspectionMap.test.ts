@@ -132,7 +132,7 @@ test('an event stays on the list through a lost upload, a refused one and a paus
   expect((await uploads.bodies()).slice(2).map(body => body.reportEventIds)).toEqual([[30001], [30001, 30002], [30001, 30002], []])
 })
 
-test('an event that the backend takes while the inspection is paused does not go again', async () => {
+test.each(['while it is paused', 'once it goes on'])('an event of an inspection that the backend takes %s does not go again', async (when) => {
   await onTheRoad()
   await reportEvent(30012)
   const slow = holdNext(upload)
@@ -141,10 +141,11 @@ test('an event that the backend takes while the inspection is paused does not go
   await tap('返回')
   await isOn('InspectionRoadChoice')
   expect(storage.get('inspection')).toMatchObject({ reportEventIds: [30012] })
-  await slow.release()
-  await expect.poll(() => storage.get('inspection')).not.toHaveProperty('reportEventIds')
+  if (when === 'while it is paused') await slow.release()
   await tap('继续')
   await isOn('InspectionMap')
+  await slow.release()
+  await expect.poll(() => storage.get('inspection')).not.toHaveProperty('reportEventIds')
   await drive(5)
   expect((await uploads.bodies()).slice(2).map(body => body.reportEventIds)).toEqual([[30012], []])
 })

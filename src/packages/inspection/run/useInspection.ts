@@ -1,5 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
-import type { MapPoint } from '@/core/map/MapUtils'
+import { computed, ref, shallowRef } from 'vue'
 import { reportsArrived } from '@/domain/flow/report/report'
 import type { RouteInspectionStatus } from '@/domain/inspection/records'
 import { accepted, type Answer } from '@/platform/lock'
@@ -20,8 +19,13 @@ export interface InspectionStart {
 /** An inspection below this many metres is void. */
 const LEAST_DISTANCE = 20
 const stored = progressUnder('inspection')
+
+interface UploadedRun extends Run {
+  /** The backend has taken these events, perhaps from a map that has closed since. */
+  dropEvents: (ids: EventId[]) => void
+}
 /** The inspection that runs or is paused. */
-let latest: Run | undefined
+let latest: UploadedRun | undefined
 
 /** An inspection that sends its positions. The backend holds it; this counts its time while the page is shown. */
 export function useInspection() {
@@ -31,8 +35,11 @@ export function useInspection() {
   const countdown = ref(COUNTDOWN)
   const duration = ref(0)
   const { position, refresh } = usePosition()
-  const { distance, distanceKnown, waitingIds, upload } = useUploads(() => ({ rdPathCode: given.value!.data.code, detailType: given.value!.detailType }))
-  let run: Run
+  const { distance, distanceKnown, waitingIds, upload } = useUploads(
+    () => ({ rdPathCode: given.value!.data.code, detailType: given.value!.detailType }),
+    ids => run.dropEvents(ids),
+  )
+  let run: UploadedRun
   let phase: 'unopened' | 'open' | 'closing' | 'closed' = 'unopened'
 
   // One timer at a time: the countdown or the tick.
@@ -50,8 +57,8 @@ export function useInspection() {
   function open(sent: InspectionStart) {
     given.value = sent
     phase = 'open'
-    run = latest = (sent.has && latest) || { number: page.number, addEvent }
-    run.addEvent = addEvent
+    run = latest = (sent.has && latest) || { number: page.number, addEvent, dropEvents }
+    Object.assign(run, { addEvent, dropEvents })
     void refresh()
     if (!sent.has) return everySecond(() => { if (!--countdown.value) start() })
     const progress = stored.read()
@@ -67,14 +74,7 @@ export function useInspection() {
   async function sendPosition() {
     const fix = await refresh()
     // A fix may take its time; and an upload without an answer leaves everything to the next one.
-    if (fix && phase === 'open' && !page.hidden && !page.gone) await send(fix).catch(() => {})
-  }
-
-  async function send(point: MapPoint) {
-    const answer = await upload(point)
-    // A closed map watches nothing, and the next one would send the events again that this upload has taken along.
-    if (page.gone && run.addEvent === addEvent) store()
-    return answer
+    if (fix && phase === 'open' && !page.hidden && !page.gone) await upload(fix).catch(() => {})
   }
 
   const isLive = () => phase === 'open' || phase === 'closing'
@@ -83,13 +83,13 @@ export function useInspection() {
     if (!isLive() || run !== latest) return
     stored.write({ distance: distance.value, duration: duration.value, position: position.value, ...ids.length > 0 && { reportEventIds: ids } })
   }
-  // The camera of an event report is where a phone kills the page.
-  watch(waitingIds, store)
-  function addEvent(id: EventId) {
-    waitingIds.value = [...waitingIds.value, id]
-    // A closed map watches nothing.
+  /** Stored at once: the camera of an event report is where a phone kills the page, and this one may have closed. */
+  function setWaiting(ids: EventId[]) {
+    waitingIds.value = ids
     store()
   }
+  const addEvent = (id: EventId) => setWaiting([...waitingIds.value, id])
+  const dropEvents = (ids: EventId[]) => setWaiting(waitingIds.value.filter(id => !ids.includes(id)))
 
   let interrupted = false
   function interrupt() {
@@ -121,7 +121,7 @@ export function useInspection() {
 
   /** Events that still wait go in a last upload. */
   async function save() {
-    const last = waitingIds.value.length && position.value && await send(position.value)
+    const last = waitingIds.value.length && position.value && await upload(position.value)
     return last && !accepted(last) ? last : InspectionAPI.saveInspectH5()
   }
 

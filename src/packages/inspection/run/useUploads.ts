@@ -11,8 +11,11 @@ import type { EventId } from './onTheRoad'
  */
 export const openUploads = new Set<Promise<unknown>>()
 
-/** The positions of one inspection on their way to the backend, the events that go with them, and the metres that come back. */
-export function useUploads(inspected: () => { rdPathCode: string; detailType: number }) {
+/**
+ * The positions of one inspection on their way to the backend, the events that go with them, and the metres that come back.
+ * `taken` hears which events the backend has accepted.
+ */
+export function useUploads(inspected: () => { rdPathCode: string; detailType: number }, taken: (ids: EventId[]) => void) {
   const distance = ref(0)
   /** False where the backend may hold metres that this page has not heard of. */
   const distanceKnown = ref(true)
@@ -32,12 +35,12 @@ export function useUploads(inspected: () => { rdPathCode: string; detailType: nu
       reportEventIds,
     })
     if (!accepted(answer)) return answer
-    if (reportEventIds.length) waitingIds.value = waitingIds.value.filter(id => !reportEventIds.includes(id))
     if (typeof answer.data === 'number' && number > shown) {
       shown = number
       distance.value = answer.data
       distanceKnown.value = true
     }
+    if (reportEventIds.length) taken(reportEventIds)
     return answer
   }
 
