@@ -40,6 +40,7 @@ test('a live picture goes on when the clock of its camera is set back', async ()
   unmount()
 })
 
+const [SOUND, PICTURE] = [8, 9]
 // Pictures and pieces of sound take turns.
 test.each([
   ['that is steady', [7_200_000, 7_199_900, 7_200_040, 7_199_940], [7_200_000, 7_199_900, 7_200_040, 7_199_940]],
@@ -51,10 +52,9 @@ test.each([
   ['of a picture that misses ten seconds', [5000, 4990, 15_000, 5030, 15_040], [5000, 4990, 15_000, 5030, 15_040]],
 ])('the times of a live stream go on with a clock %s', (_, given, steady) => {
   const timeOf = steadyTimes()
-  expect(given.map((time, at) => timeOf(at % 2 ? 8 : 9, time))).toEqual(steady)
+  expect(given.map((time, at) => timeOf(at % 2 ? SOUND : PICTURE, time))).toEqual(steady)
 })
 
-const [SOUND, PICTURE] = [8, 9]
 test.each([
   ['AAC', SOUND, [0xAF, 0], [0xAF, 1]],
   ['Opus', SOUND, [0x90, 0x4F], [0x91, 0x4F]],

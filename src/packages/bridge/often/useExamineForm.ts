@@ -1,10 +1,9 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { arrowBack } from '@/components/bars/back'
+import { arrowBack, backAfterSave } from '@/components/bars/back'
 import { everChanged, useLeaveQuestion } from '@/components/form/useLeaveQuestion'
 import { useMediaStrip } from '@/components/media/useMediaStrip'
 import { useVoiceNote } from '@/components/media/useVoiceNote'
 import { DETAIL_TYPE_OFTEN } from '@/core/BridgeConstant'
-import { isMTByType } from '@/core/mode'
 import type { BridgeArchiveRecord } from '@/core/structures/records'
 import { splitFileUrls, stripSystemDomain } from '@/core/text/PathUtil'
 import { useCheckItems } from '@/domain/structures/useCheckItems'
@@ -65,9 +64,7 @@ export function useExamineForm(readParts: () => Promise<SentPart[]>) {
   }
 
   async function finish() {
-    page.finished.value = true
-    if (isMTByType() && page.isTop()) arrowBack(page, 'always')
-    else await page.backLater(0)
+    await backAfterSave(page, 'always')
     page.opener.emit('onResult', { status: true })
   }
 

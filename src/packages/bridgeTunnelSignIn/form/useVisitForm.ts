@@ -80,7 +80,7 @@ export function useVisitForm(edition: FormEdition) {
   }
 
   async function finish() {
-    await (edition.shellBack === 'ohh5' ? backAfterSave(page) : page.backLater(0))
+    await backAfterSave(page, edition.shellBack)
     page.opener.emit('onResult', { status: true })
   }
 

@@ -153,8 +153,9 @@ test('a stored sign-in is edited without its category, and its bridge does not b
   await faults().toEqual(['请选择名称'])
 })
 
-test('at a fixed structure only the place changes; from afar it is refused; the shell steps back and the opener is told', async () => {
-  const onResult = vi.fn()
+test('at a fixed structure only the place changes; from afar it is refused; the shell steps back once and the opener is told', async () => {
+  // A tap on the arrow before the shell has stepped back.
+  const onResult = vi.fn(() => (button('返回').element() as HTMLElement).click())
   await openWith('county-3', `${signInForm}?title=隧道巡查&isAdd=true&type=隧道&isFixed=true`, { selectInfo: tunnel }, { onResult })
   await topText().toContain('云溪镇')
   for (const row of ['类别', '名称', '编码']) await expect.element(button(row)).not.toBeInTheDocument()
@@ -169,7 +170,6 @@ test('at a fixed structure only the place changes; from afar it is refused; the 
   const shell = playShell('ohh5')
   await submitForm()
   await expect.poll(() => onResult.mock.calls.length).toBe(1)
-  await button('返回').click()
   expect(shell.told('WEB_BACKWARD')).toHaveLength(1)
   await expect.element(exactly('提交')).toBeDisabled()
   expect(await lastBody(ADD)).toMatchObject({ objectCode: tunnel.code, checkObjectType: '隧道', gps: '118.7,24.86', address: '洞口' })

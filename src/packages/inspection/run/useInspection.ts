@@ -57,8 +57,7 @@ export function useInspection() {
   function open(sent: InspectionStart) {
     given.value = sent
     phase = 'open'
-    run = latest = (sent.has && latest) || { number: page.number, addEvent, dropEvents }
-    Object.assign(run, { addEvent, dropEvents })
+    run = latest = Object.assign((sent.has && latest) || { number: page.number }, { addEvent, dropEvents })
     void refresh()
     if (!sent.has) return everySecond(() => { if (!--countdown.value) start() })
     const progress = stored.read()

@@ -178,7 +178,8 @@ test('the arrow asks after a change of the form or in an edit, but not after one
 })
 
 test('in the shell the page records by itself and leaves through the shell; it waits for its parts, unless the server refuses them', async () => {
-  const onResult = vi.fn()
+  // A tap on the arrow before the shell has stepped back.
+  const onResult = vi.fn((_: unknown) => (button('返回').element() as HTMLElement).click())
   await answerNext({ path: TEMPLATE, drop: true })
   await openWith('county-1', `${often}/BridgeOftenPatrolAdd`, { info: null }, { onResult })
   await topText().toContain('加载失败，点击重试')
@@ -194,7 +195,6 @@ test('in the shell the page records by itself and leaves through the shell; it w
   await expect.element(button('加载失败，点击重试')).toBeVisible()
   await submitForm()
   await expect.poll(() => onResult.mock.calls).toEqual([[{ status: true }]])
-  await button('返回').click()
   expect([shell.told('START_RECORDING').length, shell.told('WEB_BACKWARD').length]).toEqual([0, 1])
   expect((await lastBody(INSERT)).diseasePart).toEqual([])
   await expect.element(button('提交')).toBeDisabled()
